@@ -101,7 +101,7 @@ async function pon(page, hoja) {
   );
 }
 
-/** A formula, or the last one: its value, what can be read beside it, its buttons, and what the names above it are worth. */
+/** A formula, or the last one: its value, what can be read beside it, and its buttons. */
 const lee = (page, cual = -1) =>
   page.evaluate((cual) => {
     const formulas = [...TORV.App.doc.regions.values()].filter((r) => r.latex);
@@ -116,7 +116,6 @@ const lee = (page, cual = -1) =>
     const visto = `${respuesta} ${r.body.innerText}`.replace(/\s+/g, ' ').trim();
     for (const una of dibujadas) una.style.display = '';
     const botones = [...r.body.querySelectorAll('.torv-err-fix')].filter((b) => b.offsetWidth > 0);
-    const arriba = formulas.slice(0, -1).map((f) => `${f.lastResult?.writes}=${f.lastResult?.value?.si}`);
     return {
       si: valor?.si,
       dim: valor?.dim,
@@ -124,7 +123,6 @@ const lee = (page, cual = -1) =>
       visto,
       latex: r.latex,
       botones: botones.map((b) => b.textContent.trim()),
-      arriba: arriba.join(),
     };
   }, cual);
 
@@ -132,7 +130,6 @@ const lee = (page, cual = -1) =>
 async function pulsaBotones({ page }, fila, { botones }) {
   const pulsados = [];
   for (const [i, boton] of botones.entries()) {
-    const antes = await lee(page);
     await page.evaluate((i) => {
       const r = [...TORV.App.doc.regions.values()].filter((r) => r.latex).at(-1);
       [...r.body.querySelectorAll('.torv-err-fix')].filter((b) => b.offsetWidth > 0)[i]?.click();
@@ -140,7 +137,7 @@ async function pulsaBotones({ page }, fila, { botones }) {
     await calma(page);
     const leido = await lee(page);
     const sinValor = !!leido.error || (leido.si === undefined && !/[=→]/.test(leido.visto));
-    pulsados.push({ boton, bien: acierta(fila, leido), sinValor, arriba: leido.arriba !== antes.arriba, ...leido });
+    pulsados.push({ boton, bien: acierta(fila, leido), sinValor, ...leido });
     await page.evaluate(() => {
       document.activeElement?.blur();
       TORV.App.doc.history.undo();

@@ -36,8 +36,6 @@ export interface Leida {
   visto: string;
   /** What is said besides the value. */
   dicho: string;
-  /** What the names above are worth. */
-  arriba: string;
 }
 
 export interface Pulsada extends Leida {
@@ -145,10 +143,6 @@ export class HojaViva {
       error: r.parseError ?? r.lastResult?.error ?? '',
       visto: visto.filter(Boolean).join(' '),
       dicho: dicho.filter(Boolean).join(' '),
-      arriba: this.formulas
-        .slice(0, -1)
-        .map((f) => `${f.lastResult?.writes}=${(f.lastResult?.value as { si?: number } | null)?.si}`)
-        .join(),
     };
   }
 
