@@ -23,6 +23,7 @@ import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, enLlamada, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
+import { sinFuncionesDeAbajo } from './definidas-abajo';
 import { conAmbosSignos } from './dos-signos';
 import { comoEcuacion, conMedidas, esIgualdad, reparte, type Sitio, tareaIncognita } from './ecuaciones';
 import { esRango, formaDe } from './forma';
@@ -278,7 +279,8 @@ function conGradientes(n: Nodo): Nodo {
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const ambito = { get: miraHoja(region) };
-  const tecleado = nodoDe(st);
+  const deArriba = nodoDe(st);
+  const tecleado = deArriba && sinFuncionesDeAbajo(deArriba, region);
   const escrito = tecleado && conReglasMedidas(tecleado, ambito);
   const medida = escrito && conGradientes(conUnidadesEscritas(conIdentidad(escrito, ambito), ambito));
   const nodo = medida && conAmbosSignos(conSusMatrices(medida, region), region);

@@ -179,6 +179,9 @@ function funcionEnPunto({ left }: Igualdad, e: Sitio): string | null {
     const dentro = n?.type === 'group' ? n.arg : n;
     return dentro?.type === 'num' || (dentro?.type === 'neg' && dentro.arg.type === 'num');
   };
+  // further down there may be a function of that name
+  if (left.type === 'call')
+    return left.args.length === 1 && esPunto(left.args[0]) && !esFuncionAqui(left.name, e) ? left.name : null;
   const f =
     left.type === 'prime' && esPunto(left.args?.[0])
       ? left.arg
