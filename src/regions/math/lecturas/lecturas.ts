@@ -308,4 +308,4 @@ export interface Duda {
 }
 
 /** A row of the tables in `dudosas`. */
-export type Dudosa = Fila<EstadoFormula, Duda[]>;
+export type Dudosa = Fila<EstadoFormula, Duda | readonly Duda[]>;

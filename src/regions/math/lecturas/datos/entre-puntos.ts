@@ -19,24 +19,22 @@ function paresDe(e: EstadoFormula, nombre: RegExp): string[] {
 }
 
 /** «uv» of two vectors is one of their two products. */
-export function escalarSinPunto(e: EstadoFormula): Duda[] | null {
+export function escalarSinPunto(e: EstadoFormula): Duda | null {
   const [uv] = e.lastResult?.value && !e.lastResult.error ? paresDe(e, /^[a-z]{2}$/) : [];
   if (!uv) return null;
   const [u, v] = uv as unknown as [string, string];
   const cuantas = (valorAqui(u, e) as Matrix).data.flat().length;
   const latex = e.latex.replace(new RegExp(`(?<![A-Za-z\\\\])${uv}(?![A-Za-z])`, 'g'), `${u}\\times ${v}`);
-  return [
-    {
-      aviso: `«${uv}» se leyó como el producto escalar ${u}·${v}.`,
-      aLaVista: true,
-      // columns of data have none
-      ...(cuantas < 4 && { otra: { boton: `Es ${u}×${v}`, latex, ayuda: 'Calcula el producto vectorial' } }),
-    },
-  ];
+  return {
+    aviso: `«${uv}» se leyó como el producto escalar ${u}·${v}.`,
+    aLaVista: true,
+    // columns of data have none
+    ...(cuantas < 4 && { otra: { boton: `Es ${u}×${v}`, latex, ayuda: 'Calcula el producto vectorial' } }),
+  };
 }
 
 /** «AB» of two points was multiplied, as letters side by side are; in geometry it is the vector that goes from A to B. */
-export function vectorEntrePuntos(e: EstadoFormula): Duda[] | null {
+export function vectorEntrePuntos(e: EstadoFormula): Duda | null {
   if (!e._st || !/[A-Z]{2}/.test(e.latex) || e.lastResult?.error) return null;
   const pares = paresDe(e, /^[A-Z]{2}$/);
   const [primero] = pares;
@@ -47,13 +45,11 @@ export function vectorEntrePuntos(e: EstadoFormula): Duda[] | null {
   const [cabeza] = new RegExp(`^${primero}\\s*=(?=[^=]*[^=\\s][^=]*$)`).exec(e.latex) ?? [];
   if (cabeza) {
     const latex = `${primero}\\coloneq ${e.latex.slice(cabeza.length)}`;
-    return [
-      {
-        aviso,
-        aLaVista: true,
-        otra: { boton: `Definir ${primero}`, latex, ayuda: 'Cambia «=» por «:=» en esta fórmula' },
-      },
-    ];
+    return {
+      aviso,
+      aLaVista: true,
+      otra: { boton: `Definir ${primero}`, latex, ayuda: 'Cambia «=» por «:=» en esta fórmula' },
+    };
   }
   const solo = new RegExp(`^(?:.*\\\\coloneq)?\\s*${primero}=?$`).test(e.latex);
   const latex = pares.reduce(
@@ -67,15 +63,13 @@ export function vectorEntrePuntos(e: EstadoFormula): Duda[] | null {
         ),
     e.latex,
   );
-  return [
-    {
-      aviso,
-      aLaVista: true,
-      otra: {
-        boton: pares.length > 1 ? 'Son vectores entre puntos' : `Es el vector de ${a} a ${b}`,
-        latex,
-        ayuda: `Escribe ${b} − ${a} donde dice ${primero}`,
-      },
+  return {
+    aviso,
+    aLaVista: true,
+    otra: {
+      boton: pares.length > 1 ? 'Son vectores entre puntos' : `Es el vector de ${a} a ${b}`,
+      latex,
+      ayuda: `Escribe ${b} − ${a} donde dice ${primero}`,
     },
-  ];
+  };
 }

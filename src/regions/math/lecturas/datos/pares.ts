@@ -21,10 +21,10 @@ const GRUPOS = new RegExp(String.raw`(?<![a-zA-Z\\])([CVP])${PAR}(?!\^)`, 'g');
 
 const GRUPO: Readonly<Record<string, string>> = { C: 'combinaciones', V: 'variaciones', P: 'permutaciones' };
 
-const leido = (escrito: string, otra: Otra): Duda[] => {
+const leido = (escrito: string, otra: Otra): Duda => {
   const visto = textoLlano(escrito).replaceAll('.', ',');
   const [, letra, numero] = /^(\w*)\((.*)\)$/.exec(visto) ?? [];
-  return [{ aviso: `«${visto}» se leyó como ${letra ? `${letra} por` : 'el número'} ${numero}.`, otra }];
+  return { aviso: `«${visto}» se leyó como ${letra ? `${letra} por` : 'el número'} ${numero}.`, otra };
 };
 
 /** C(5, 2) in letters that no value of the sheet covers. */
@@ -67,7 +67,7 @@ function pareceVector(latex: string, e: EstadoFormula): boolean {
 }
 
 /** What else the brackets may have meant. */
-export function paresComoDecimales(e: EstadoFormula): Duda[] | null {
+export function paresComoDecimales(e: EstadoFormula): Duda | null {
   const { latex } = e;
   if (!latex.includes('{,}')) return null;
   const punto = PUNTO.test(latex) ? conCorchetes(latex.replace('{,}', ',')) : null;

@@ -32,7 +32,7 @@ function repite(n: Nodo | null | undefined, e: EstadoFormula, id = e.id): boolea
 }
 
 /** «media({5; 5; 8})»: who writes data in braces means all of them, and a set has each value once. */
-export function datosRepetidos(e: EstadoFormula): Duda[] | null {
+export function datosRepetidos(e: EstadoFormula): Duda | null {
   let otra: { latex: string; en?: string } | undefined;
   const mira = ({ name, rawName = name, args: [datos] }: NodoCall): void => {
     if (repite(datos, e)) otra = { latex: entreCorchetes(e.latex, String.raw`${rawName}\}?\\left\(`) };
@@ -51,5 +51,5 @@ export function datosRepetidos(e: EstadoFormula): Duda[] | null {
   if (!otra) return null;
   const aviso = 'Entre llaves hay un conjunto, donde los datos repetidos cuentan una sola vez.';
   const ayuda = 'Escribe los datos entre corchetes, como una lista';
-  return [{ aviso, aLaVista: true, ...(otra.latex && { otra: { boton: 'Contarlos todos', ayuda, ...otra } }) }];
+  return { aviso, aLaVista: true, ...(otra.latex && { otra: { boton: 'Contarlos todos', ayuda, ...otra } }) };
 }

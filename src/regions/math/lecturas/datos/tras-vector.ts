@@ -16,17 +16,17 @@ const TRAS_VECTOR = new RegExp(
 const TRAS_LETRA = /(?<=[bdhlrBDLR}])\\,(m(?:\^([23]))?)(?=\s*(?:$|=))/;
 
 /** «b·h m²» below plain numbers b and h, and any m. */
-function metrosTrasLetra(e: EstadoFormula): Duda[] | null {
+function metrosTrasLetra(e: EstadoFormula): Duda | null {
   const [m, valor] = [valorAqui('m', e), e.lastResult?.value];
   const [escrito, , veces = 1] = TRAS_LETRA.exec(e.latex) ?? [];
   if (!escrito || !isQuantity(m) || !isQuantity(valor) || !dimEq(valor.dim, dimPow(m.dim, +veces))) return null;
   const latex = e.latex.replace(TRAS_LETRA, (_, u: string) => `\\,${enRedonda(u)}`);
   const otra = { boton: 'Son metros', latex, ayuda: 'Lee la letra como la unidad' };
-  return [{ aviso: '«m» se leyó como tu variable, no como el metro.', otra }];
+  return { aviso: '«m» se leyó como tu variable, no como el metro.', otra };
 }
 
 /** «[x; 4] m» below a mass m and a plain x: five kilograms times the vector, or its metres. */
-export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda[] | null {
+export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda | null {
   const { latex, lastResult, id, doc } = e;
   const metros = metrosTrasLetra(e);
   if (metros) return metros;
@@ -47,12 +47,10 @@ export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (!isQuantity(suya) || !deNumeros) return null;
   const otra = latex.replace(TRAS_VECTOR, (_, antes: string) => `${antes}\\,${enRedonda(unidad)}`);
   if (resultadoAqui(lee(otra), e).error) return null;
-  return [
-    {
-      aviso: `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`,
-      aLaVista: true,
-      calla: [`variable:${letra}`],
-      otra: { boton: 'Es la unidad', latex: otra, ayuda: 'Lee la letra como la unidad del vector' },
-    },
-  ];
+  return {
+    aviso: `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`,
+    aLaVista: true,
+    calla: [`variable:${letra}`],
+    otra: { boton: 'Es la unidad', latex: otra, ayuda: 'Lee la letra como la unidad del vector' },
+  };
 }

@@ -2,29 +2,15 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { textoLlano } from '../../a-texto';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
+import { corta } from '../otra-lectura';
 
 const EJES = ['i', 'j', 'k'];
 const TERMINO = /^([-+]?)((?:[^ijk\\]|\\(?:,|[a-z]+(?![a-z])))*?)(?:\\,|\\cdot|\\times|\s)*([ijk])$/;
 
-/** The terms of a sum, each with its sign. */
-function terminos(latex: string): string[] {
-  const salida: string[] = [];
-  let [hondura, desde] = [0, 0];
-  for (let n = 0; n < latex.length; n++) {
-    if (/[({]/.test(latex[n]!)) hondura++;
-    else if (/[)}]/.test(latex[n]!)) hondura--;
-    else if (hondura === 0 && n > desde && /[-+]/.test(latex[n]!)) {
-      salida.push(latex.slice(desde, n));
-      desde = n;
-    }
-  }
-  return [...salida, latex.slice(desde)];
-}
-
 /** How much of each axis a sum has; null when a term has none, or two have the same. */
 function ejesDe(suma: string): Map<string, string> | null {
   const partes = new Map<string, string>();
-  for (const t of terminos(suma.trim())) {
+  for (const t of corta(suma.trim(), /^[+-]$/).filter(Boolean)) {
     const [, signo, cuanto, eje] = TERMINO.exec(t) ?? [];
     if (!eje || partes.has(eje)) return null;
     partes.set(eje, `${signo === '-' ? '-' : ''}${cuanto?.trim() || '1'}`);

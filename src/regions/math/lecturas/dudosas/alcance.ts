@@ -1,8 +1,6 @@
-import { isQuantity } from '../../../../core/evaluador/valores';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
 import { comoCociente, comoDivisor } from '../fronteras/cociente';
 import { otroAlcance } from '../fronteras/juez';
-import { raicesTecleadas } from '../fronteras/raiz-tecleada';
 import type { Dudosa } from '../lecturas';
 import { datoConNombre } from '../unidades/numero-de-ley';
 import { sinSuUnidad } from '../unidades/sin-su-unidad';
@@ -12,21 +10,8 @@ const r = String.raw;
 
 /** How far a stroke, a root, a function or an exponent reaches. */
 export const alcance = {
-  raizTecleada: {
-    // as long as its field knows how the root was typed; the law of a chain shows already how far its numbers go
-    lee: ({ latex, lastResult, conRaizSuelta }) =>
-      conRaizSuelta && !lastResult?.error && !/\\sqrt.*=.*\\sqrt/s.test(latex)
-        ? raicesTecleadas(latex, isQuantity(lastResult?.value))
-        : null,
-    ejemplos: [],
-  },
   funcion: {
-    lee({ latex, lastResult }) {
-      const otra = comoCociente(latex, lastResult?.errorName === 'ErrorDimensional');
-      if (!otra) return null;
-      const boton = { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
-      return [{ aviso: otra.aviso, otra: boton, ...(otra.aLaVista && { aLaVista: true }) }];
-    },
+    lee: ({ latex, lastResult }) => comoCociente(latex, lastResult?.errorName === 'ErrorDimensional'),
     ejemplos: [
       [r`\ln\frac25=`, 'se leyó como ln(2/5)'],
       [r`\operatorname{sen}\frac A3=\frac{\operatorname{sen}B}{5}`, '«sen A/3» se leyó como sen(A/3)'],
@@ -40,20 +25,11 @@ export const alcance = {
     ],
   },
   divisor: {
-    lee({ latex, lastResult }) {
-      const otra = lastResult?.error ? null : comoDivisor(latex);
-      return (
-        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
-      );
-    },
+    lee: ({ latex, lastResult }) => (lastResult?.error ? null : comoDivisor(latex)),
     ejemplos: [[r`\frac{1}{20}\,cm-\frac{1}{30}\,cm=`, '«1/20 cm» se leyó como (1/20) cm']],
   },
   unidadFuera: {
-    lee({ latex, lastResult }) {
-      const otra = lastResult?.needsSymbolic ? unidadFuera(latex) : null;
-      const boton = otra && { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
-      return otra && [{ aviso: otra.aviso, aLaVista: true, otra: boton! }];
-    },
+    lee: ({ latex, lastResult }) => (lastResult?.needsSymbolic ? unidadFuera(latex) : null),
     ejemplos: [
       [r`\frac{x}{3}h=\frac{80km}{h}\to`, 'En «x/3 h» la unidad quedó fuera'],
       [r`\frac{h}{2}m=\frac{15\,m}{3\,m}\to`, 'En «h/2 m» la unidad quedó fuera'],
@@ -68,9 +44,11 @@ export const alcance = {
       const ayuda = 'Escribe la sucesión con su primer término y el general. Cada término se pide con a(20) =';
       // without a first term above there is still something to fill in
       const sabida = !funcion.includes('placeholder');
-      return [
-        { aviso, aLaVista: true, ...(sabida && { otra: { boton: 'Definir la sucesión', latex: funcion, ayuda } }) },
-      ];
+      return {
+        aviso,
+        aLaVista: true,
+        ...(sabida && { otra: { boton: 'Definir la sucesión', latex: funcion, ayuda } }),
+      };
     },
     ejemplos: [
       ['a_1=3', 'a_n=a_n-1+4', 'El subíndice acabó en la n'],
@@ -85,7 +63,7 @@ export const general = {
     lee(e, lee) {
       const sabida =
         e.lastResult?.error ||
-        Object.values(alcance).some((fila: Dudosa) => fila.lee(e, lee)?.length) ||
+        Object.values(alcance).some((fila: Dudosa) => [fila.lee(e, lee) ?? []].flat().length > 0) ||
         // a letter that laws never leave without its unit
         sinSuUnidad(e, lee) ||
         datoConNombre(e);

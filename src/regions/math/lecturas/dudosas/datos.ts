@@ -30,9 +30,11 @@ export const datos = {
       if (pegada) {
         const otro = latex.replace(pegada, `\\log_{${suya}}\\left(${numero}\\right)`);
         const otra = { boton: `Es en base ${suya}`, latex: otro, ayuda: `Pone el ${suya} como base del logaritmo` };
-        return [
-          { aviso: `«log ${suya}(${numero})» se leyó como el logaritmo de ${suya}·${numero}.`, aLaVista: true, otra },
-        ];
+        return {
+          aviso: `«log ${suya}(${numero})» se leyó como el logaritmo de ${suya}·${numero}.`,
+          aLaVista: true,
+          otra,
+        };
       }
       // «log(10^-3,5)» in a text that was kept or pasted: the decimal is the exponent's
       const [potencia, corta, larga, decimal] =
@@ -46,7 +48,7 @@ export const datos = {
           latex: latex.replace(potencia, `^{${n}{,}${decimal}}`),
           ayuda: 'Pone los decimales en el exponente',
         };
-        return [{ aviso: `El ${decimal} se leyó como la base del logaritmo, no como decimales de ${n}.`, otra }];
+        return { aviso: `El ${decimal} se leyó como la base del logaritmo, no como decimales de ${n}.`, otra };
       }
       const dudas = [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g)];
       return dudas.map(({ 0: escrito, 1: n, 2: base, index }) => {
@@ -130,7 +132,7 @@ export const datos = {
       if (!otro || mismosDatos(lee(otro), _st)) return null;
       const aviso = 'Lo que separa un blanco se leyó como un solo valor. Los valores se separan con punto y coma.';
       const ayuda = 'Pone un punto y coma entre los valores';
-      return [{ aviso, otra: { boton: 'Separarlos', latex: otro, ayuda } }];
+      return { aviso, otra: { boton: 'Separarlos', latex: otro, ayuda } };
     },
     ejemplos: [
       [r`max\left(3m\,4m\right)=`, 'se leyó como un solo valor'],
@@ -143,13 +145,11 @@ export const datos = {
       const lista = listaConComas(latex);
       if (!lista) return null;
       const { primero, pares } = lista;
-      return [
-        {
-          aviso: `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
-          aLaVista: !pares,
-          otra: { boton: 'Son decimales', latex: lista.latex, ayuda: 'Lee la lista como una columna de decimales' },
-        },
-      ];
+      return {
+        aviso: `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
+        aLaVista: !pares,
+        otra: { boton: 'Son decimales', latex: lista.latex, ayuda: 'Lee la lista como una columna de decimales' },
+      };
     },
     ejemplos: [
       [r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números'],
@@ -162,7 +162,7 @@ export const datos = {
       const aviso = avisoDeMiles(latex);
       if (!aviso) return null;
       const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
-      return [{ aviso, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } }];
+      return { aviso, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } };
     },
     ejemplos: [
       [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],

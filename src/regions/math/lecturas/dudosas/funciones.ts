@@ -42,7 +42,7 @@ export const funciones = {
     lee(e) {
       const regla = e.lastResult?.error ? null : comoRegla(e);
       return (
-        regla && [{ aviso: `«${regla.f}» no es todavía una función de ${regla.x}.`, aLaVista: true, otra: regla.otra }]
+        regla && { aviso: `«${regla.f}» no es todavía una función de ${regla.x}.`, aLaVista: true, otra: regla.otra }
       );
     },
     ejemplos: [],
@@ -56,13 +56,11 @@ export const funciones = {
       const boton = enCorto(otro).trim();
       return otro === latex
         ? null
-        : [
-            {
-              aviso: `La regla de una derivada se pide con «${boton}».`,
-              aLaVista: true,
-              otra: { boton, latex: otro, ayuda: 'Escribe la letra entre paréntesis' },
-            },
-          ];
+        : {
+            aviso: `La regla de una derivada se pide con «${boton}».`,
+            aLaVista: true,
+            otra: { boton, latex: otro, ayuda: 'Escribe la letra entre paréntesis' },
+          };
     },
     ejemplos: [[r`f\left(x\right)\coloneq x^3`, r`f^{\prime}=`, 'se pide con «f′(x) =»']],
   },
@@ -72,13 +70,11 @@ export const funciones = {
       const otra = porPiezas(latex);
       return otra === null
         ? null
-        : [
-            {
-              aviso: 'Una función a trozos se escribe con una llave.',
-              aLaVista: true,
-              otra: { boton: 'Ponerla', latex: otra, ayuda: 'Escribe cada trozo con su condición' },
-            },
-          ];
+        : {
+            aviso: 'Una función a trozos se escribe con una llave.',
+            aLaVista: true,
+            otra: { boton: 'Ponerla', latex: otra, ayuda: 'Escribe cada trozo con su condición' },
+          };
     },
     ejemplos: [
       [r`f\left(x\right)\coloneq3-xsix<1`, 'se escribe con una llave'],
@@ -97,7 +93,7 @@ export const funciones = {
         /^\s*([a-zA-Z])\^\{?(?:\\(?:double)?prime\s*)+\}?(?:\\left\(\w+\\right\))?\s*(?:=|\\to)\s*$/.exec(e.latex) ??
         [];
       const { aviso, ...otra } = reglaEscrita(f, e) ?? {};
-      return aviso ? [{ aviso: `${aviso}.`, aLaVista: true, otra: otra as Otra }] : null;
+      return aviso ? { aviso: `${aviso}.`, aLaVista: true, otra: otra as Otra } : null;
     },
     ejemplos: [],
   },
@@ -116,12 +112,10 @@ export const funciones = {
       const izquierda = _st?.type === 'equation' ? _st.left : ecuacion(_st)?.left;
       const conFuncion = izquierda?.type === 'call';
       return f && lastResult?.needsSymbolic && !conFuncion
-        ? [
-            {
-              aviso: `«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`,
-              ...reglaPedida(f, x!, e),
-            },
-          ]
+        ? {
+            aviso: `«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`,
+            ...reglaPedida(f, x!, e),
+          }
         : null;
     },
     ejemplos: [[r`x\left(t\right)=3`, '«x(t)» se leyó como x por t']],
@@ -133,13 +127,11 @@ export const funciones = {
       const espera = lastResult?.needsSymbolic ? s?.type === 'equation' : s?.type === 'define' && s.params !== null;
       const otro = espera ? conVersores(latex, e) : null;
       return (
-        otro && [
-          {
-            aviso: '«i» y «j» se leyeron como letras, no como las componentes de un vector.',
-            aLaVista: true,
-            otra: { boton: `Es ${otro.vector}`, latex: otro.latex, ayuda: 'Escribe las componentes entre corchetes' },
-          },
-        ]
+        otro && {
+          aviso: '«i» y «j» se leyeron como letras, no como las componentes de un vector.',
+          aLaVista: true,
+          otra: { boton: `Es ${otro.vector}`, latex: otro.latex, ayuda: 'Escribe las componentes entre corchetes' },
+        }
       );
     },
     ejemplos: [

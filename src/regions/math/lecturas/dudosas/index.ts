@@ -47,7 +47,6 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.escalar,
   letras.sustancia,
   valores.comprobada,
-  alcance.raizTecleada,
   angulos.sinGrados,
   angulos.enRadianes,
   letras.trasNumero,

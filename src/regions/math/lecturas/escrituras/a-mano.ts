@@ -113,14 +113,14 @@ export function cambioAMano(e: EstadoFormula): Remedio | null {
 }
 
 /** Beside a value that the change has spoilt. */
-export function cambiadaDosVeces(e: EstadoFormula, lee: Lee): Duda[] | null {
+export function cambiadaDosVeces(e: EstadoFormula, lee: Lee): Duda | null {
   if (!e.lastResult || e.lastResult.error || e.lastResult.needsSymbolic) return null;
   const hallado = todaEntera(e) ?? entreOtras(e, true) ?? escrita(e);
   if (!hallado) {
     const { numero, latex } = factorAMano(e, lee) ?? {};
     const aviso = `«${numero}» cambia la unidad, y aquí eso se hace solo: así se cambió dos veces.`;
-    return latex ? [{ aviso, aLaVista: true, otra: { boton: `Quitar ${numero}`, latex, ayuda } }] : null;
+    return latex ? { aviso, aLaVista: true, otra: { boton: `Quitar ${numero}`, latex, ayuda } } : null;
   }
   const aviso = `«${hallado.nombre}» lleva su unidad y la cambia sola: con ese número se cambió dos veces.`;
-  return [{ aviso, aLaVista: true, otra: { boton: 'Quitar el cambio', latex: hallado.latex, ayuda } }];
+  return { aviso, aLaVista: true, otra: { boton: 'Quitar el cambio', latex: hallado.latex, ayuda } };
 }

@@ -12,7 +12,7 @@ export function conAspa(latex: string, sinValor: string | null): string | null {
 }
 
 /** «3 x a», as a product of two. */
-export function aspaAnteLetra({ latex, lastResult, conAspa }: EstadoFormula): Duda[] | null {
+export function aspaAnteLetra({ latex, lastResult, conAspa }: EstadoFormula): Duda | null {
   const [escrito, n, a] =
     conAspa && isQuantity(lastResult?.value)
       ? (/((?:\d|\{,\})+|(?<![a-zA-Z\\])[a-zA-Z])x([a-wyz])(?![a-zA-Z])/.exec(latex) ?? [])
@@ -23,7 +23,7 @@ export function aspaAnteLetra({ latex, lastResult, conAspa }: EstadoFormula): Du
     latex: latex.replace(escrito, `${n}\\cdot ${a}`),
     ayuda: 'Cambia la «x» por el signo de multiplicar',
   };
-  return [{ aviso: 'La «x» se leyó como la letra, con su valor.', aLaVista: true, otra }];
+  return { aviso: 'La «x» se leyó como la letra, con su valor.', aLaVista: true, otra };
 }
 
 /** «0,5 M» as 0,5 mol/L, where a term ends behind the letter. */

@@ -45,7 +45,7 @@ function cuantos(n: Nodo | undefined, e: EstadoFormula): number | null {
   return valor && isMatrix(valor) ? valor.rows * valor.cols : null;
 }
 
-function deCovarianza(e: EstadoFormula): Duda[] | null {
+function deCovarianza(e: EstadoFormula): Duda | null {
   const m = COVARIANZA.exec(e.latex);
   if (!m) return null;
   const [, nombre = ''] = m;
@@ -53,49 +53,43 @@ function deCovarianza(e: EstadoFormula): Duda[] | null {
   const fin = trasElPar(e.latex, m.index + nombre.length);
   const porPoblacion = `\\cdot\\frac{${n && n - 1}}{${n}}`;
   if (e.latex.startsWith(porPoblacion, fin)) return null;
-  return [
-    {
-      aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n se multiplica por (n − 1)/n.`,
-      ...(n && {
-        otra: {
-          boton: 'Dividir entre n',
-          latex: `${e.latex.slice(0, fin)}${porPoblacion}${e.latex.slice(fin)}`,
-          ayuda: `Multiplica por ${n - 1}/${n}: la población entera`,
-        },
-      }),
-    },
-  ];
+  return {
+    aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n se multiplica por (n − 1)/n.`,
+    ...(n && {
+      otra: {
+        boton: 'Dividir entre n',
+        latex: `${e.latex.slice(0, fin)}${porPoblacion}${e.latex.slice(fin)}`,
+        ayuda: `Multiplica por ${n - 1}/${n}: la población entera`,
+      },
+    }),
+  };
 }
 
-function dePosicion(e: EstadoFormula): Duda[] | null {
+function dePosicion(e: EstadoFormula): Duda | null {
   for (const [patron, hoja, mitad] of POSICION) {
     const nombre = patron.exec(e.latex)?.[1];
     const k = nombre && llamada(e, nombre)?.args.at(-1);
     if (!nombre || (k && k.type === 'num' && k.value === mitad)) continue;
-    return [
-      {
-        aviso: `«${nombre}» reparte entre los dos datos vecinos, como ${hoja} en una hoja de cálculo. Otros libros toman un dato, o la mediana de cada mitad.`,
-      },
-    ];
+    return {
+      aviso: `«${nombre}» reparte entre los dos datos vecinos, como ${hoja} en una hoja de cálculo. Otros libros toman un dato, o la mediana de cada mitad.`,
+    };
   }
   return null;
 }
 
-export function convencionDeDatos(e: EstadoFormula): Duda[] | null {
+export function convencionDeDatos(e: EstadoFormula): Duda | null {
   if (e.lastResult?.error) return null;
   const nombre = DISPERSION.exec(e.latex)?.[1];
   if (!nombre) return deCovarianza(e) ?? dePosicion(e);
   const otra = POBLACION[nombre]!;
-  return [
-    {
-      aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n escribe ${otra}(…).`,
-      otra: {
-        boton: 'Dividir entre n',
-        latex: e.latex.replace(DISPERSION, `${otra}\\left(`),
-        ayuda: 'Divide entre el número de datos: la población entera',
-      },
+  return {
+    aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n escribe ${otra}(…).`,
+    otra: {
+      boton: 'Dividir entre n',
+      latex: e.latex.replace(DISPERSION, `${otra}\\left(`),
+      ayuda: 'Divide entre el número de datos: la población entera',
     },
-  ];
+  };
 }
 
 const RANGO = /(?<!\p{L})(rango)\\left\(/u;
@@ -109,7 +103,7 @@ export const ES_DE_DATOS = {
 };
 
 /** «rango(datos)» is that of a matrix, and a list is one with a single column. */
-export function rangoDeDatos(e: EstadoFormula): Duda[] | null {
+export function rangoDeDatos(e: EstadoFormula): Duda | null {
   const [lista] = (RANGO.test(e.latex) && !e.lastResult?.error && llamada(e, 'rango')?.args) || [];
   if (!lista) return null;
   const valor = lista.type === 'id' ? valorAqui(lista.name, e) : undefined;
@@ -117,11 +111,9 @@ export function rangoDeDatos(e: EstadoFormula): Duda[] | null {
   const deDatos =
     valor && isMatrix(valor) ? Math.min(valor.rows, valor.cols) === 1 : Math.min(filas.length, filas[0] ?? 0) === 1;
   if (!deDatos) return null;
-  return [
-    {
-      aviso: 'Es el rango de una matriz, cuántas de sus filas son independientes.',
-      aLaVista: true,
-      otra: { ...ES_DE_DATOS, latex: conRecorrido(e.latex) },
-    },
-  ];
+  return {
+    aviso: 'Es el rango de una matriz, cuántas de sus filas son independientes.',
+    aLaVista: true,
+    otra: { ...ES_DE_DATOS, latex: conRecorrido(e.latex) },
+  };
 }

@@ -37,7 +37,7 @@ function sinFactorDeGrados(latex: string): string | null {
 }
 
 /** θ = arcsen(sen 40°/1,5) is an angle in radians: a class reads it in degrees. */
-export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda[] | null {
+export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda | null {
   const valor = e.lastResult?.value;
   const esAngulo = isQuantity(valor) && valor.unit?.texto === 'rad' && dimEq(valor.dim, D.angulo);
   if (!esAngulo || /rad(?![a-z])/.test(e.latex)) return null;
@@ -50,12 +50,12 @@ export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda[] | null {
   const son = (q: Quantity): string => `Son ${enFrase(format(q, { sig: 6, unidad: 'deg' }).texto)}`;
   if (sola === null) {
     const otra = { boton: son(valor), latex: enGrados(e.latex), ayuda };
-    return [{ aviso: 'El ángulo sale en radianes.', aLaVista: true, otra }];
+    return { aviso: 'El ángulo sale en radianes.', aLaVista: true, otra };
   }
   const { value } = resultadoAqui(lee(sola), { id, doc: e.doc });
   if (!isQuantity(value)) return null;
   const otra = { boton: son(value), latex: enGrados(sola), ayuda, ...(id !== e.id && { en: id }) };
-  return [{ aviso: 'Multiplicado por 180/π, el ángulo sigue contando como radianes.', aLaVista: true, otra }];
+  return { aviso: 'Multiplicado por 180/π, el ángulo sigue contando como radianes.', aLaVista: true, otra };
 }
 
 /** «90 km/h en m/s =», «2,5 h en min =» and «90 km/h a m/s =», where the words ran into the unit. */

@@ -4,7 +4,7 @@ import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
 /** «f(x) = 3x − 2» below f(x) := x²: solved as an equation, and every second exercise has an f of its own. */
-export function funcionConOtraRegla(e: EstadoFormula): Duda[] | null {
+export function funcionConOtraRegla(e: EstadoFormula): Duda | null {
   const f = funcionDeNuevo(e.latex, e);
   if (f === null) return null;
   const otra = {
@@ -13,5 +13,5 @@ export function funcionConOtraRegla(e: EstadoFormula): Duda[] | null {
     ayuda: 'Cambia «=» por «:=» en esta fórmula',
   };
   const regla = reglaDe(f, e) || 'la de antes';
-  return [{ aviso: `«${f}» sigue siendo ${regla}: para cambiarla se escribe «:=».`, aLaVista: true, otra }];
+  return { aviso: `«${f}» sigue siendo ${regla}: para cambiarla se escribe «:=».`, aLaVista: true, otra };
 }

@@ -80,12 +80,12 @@ export function conPartes(e: EstadoFormula, lee: Lee): Otra | null {
 /** p + 20 % = 100 % are parts of one whole. */
 const DE_UN_TODO = /(?:^|=)\s*(?:1|[\d{},.]+\s*\\%)\s*(?:=|$)/;
 
-export function parteDeLoAnterior(e: EstadoFormula, lee: Lee): Duda[] | null {
+export function parteDeLoAnterior(e: EstadoFormula, lee: Lee): Duda | null {
   const { lastResult, latex } = e;
   const despeja = !!lastResult?.needsSymbolic && !DE_UN_TODO.test(latex);
   const otra = despeja || lastResult?.avisos?.length ? conPartes(e, lee) : null;
   if (!otra) return null;
   return despeja
-    ? [{ aviso: 'El tanto por ciento se contó como un número.', aLaVista: true, otra }]
-    : [{ aLaVista: true, otra }];
+    ? { aviso: 'El tanto por ciento se contó como un número.', aLaVista: true, otra }
+    : { aLaVista: true, otra };
 }

@@ -55,7 +55,7 @@ export const datos = {
   vectorConDecimal: {
     // u + (1,3)
     lee({ e }) {
-      const otra = paresComoDecimales(e)?.[0]?.otra;
+      const otra = paresComoDecimales(e)?.otra;
       return otra ? { pide: 'un vector va entre corchetes', ...otra } : null;
     },
     ejemplos: [[r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes']],

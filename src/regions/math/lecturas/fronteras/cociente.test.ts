@@ -9,7 +9,7 @@ test.each([
   [r`v^2\operatorname{sen}\frac{2\theta}{g}=`, true, r`v^2\frac{\operatorname{sen}2\theta}{g}=`, '(sen 2 theta)/g'],
   [r`\operatorname{\mathrm{sen}}^2\frac{x}{g}=`, true, r`\frac{\operatorname{\mathrm{sen}}^2x}{g}=`, '(sen² x)/g'],
 ])('%s may have been meant as a quotient', (latex, conUnidades, otra, boton) => {
-  expect(comoCociente(latex, conUnidades)).toMatchObject({ latex: otra, unidad: boton });
+  expect(comoCociente(latex, conUnidades)).toMatchObject({ otra: { latex: otra, boton: `Es ${boton}` } });
 });
 
 test.each([

@@ -2,17 +2,7 @@ import { llano } from '../../../../core/comun/llano';
 import { GRIEGA_A_LATEX } from '../../../../core/lenguaje/griegas';
 import { isUnit } from '../../../../core/unidades/registro';
 import { argumento } from '../../../../math/formulas/latex/lectores';
-
-/** Something that was read one way, and the formula that means the other. */
-export interface OtraLectura {
-  /** How the button calls it. */
-  unidad: string;
-  latex: string;
-  aviso: string;
-  ayuda?: string;
-  /** The formula tells that it was probably meant. */
-  aLaVista?: boolean;
-}
+import type { Duda } from '../lecturas';
 
 const FUNCION = /\\(?:operatorname\{(?:\\mathrm\{)?([a-z]+)\}*|([a-z]+))(?:[_^](?:\{[^{}]*\}|[^\\{]))*\s*\\frac/g;
 const SUELTA = /^(?:ln|log|a?(?:sin|cos|tan|cot)h?|sen|tg|ctg|senh|tgh|exp)$/;
@@ -49,7 +39,7 @@ export const aLaVista = (latex: string): string =>
  * «ln 2/T» is drawn and read as ln(2/T), and may have been meant as (ln 2)/T. Null where nobody doubts it: in cos(π/3) only
  * the drawn reading makes sense. `conUnidades`: it failed, since the argument has units.
  */
-export function comoCociente(latex: string, conUnidades: boolean): OtraLectura | null {
+export function comoCociente(latex: string, conUnidades: boolean): Duda | null {
   for (const m of latex.matchAll(FUNCION)) {
     const nombre = m[1] ?? m[2]!;
     if (!SUELTA.test(nombre)) continue;
@@ -64,11 +54,13 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
       llano(t.replaceAll('{,}', ',')),
     ) as [string, string, string];
     return {
-      unidad: `(${f} ${a})/${b}`,
-      latex: `${latex.slice(0, m.index)}\\frac{${funcion}${arriba.txt}}{${abajo.txt}}${latex.slice(abajo.fin)}`,
       aviso: `«${f} ${a}/${b}» se leyó como ${f}(${a}/${b}), como está dibujado. Si querías dividir después, escribe (${f} ${a})/${b}.`,
-      ayuda: 'La función tomó la fracción entera: pulsa si querías dividir su resultado',
       ...(deTriangulo && { aLaVista: true }),
+      otra: {
+        boton: `Es (${f} ${a})/${b}`,
+        latex: `${latex.slice(0, m.index)}\\frac{${funcion}${arriba.txt}}{${abajo.txt}}${latex.slice(abajo.fin)}`,
+        ayuda: 'La función tomó la fracción entera: pulsa si querías dividir su resultado',
+      },
     };
   }
   return null;
@@ -86,7 +78,7 @@ const PARTE_DE_UNIDAD = new RegExp(
 );
 
 /** «1/20 cm − 1/30 cm», «100/2,5 min»: parts of a unit, or numbers divided by quantities. Null where nobody doubts it. */
-export function comoDivisor(latex: string): OtraLectura | null {
+export function comoDivisor(latex: string): Duda | null {
   let primera: string[] | undefined;
   const otro = latex.replace(PARTE_DE_UNIDAD, (escrito, ...grupos: (string | undefined)[]) => {
     const [arriba, abajo] = grupos.slice(0, 8).filter((g) => g !== undefined) as [string, string];
@@ -99,9 +91,7 @@ export function comoDivisor(latex: string): OtraLectura | null {
   if (!primera) return null;
   const [a, b, u] = primera;
   return {
-    unidad: `${a}/(${b} ${u})`,
-    latex: otro,
     aviso: `«${a}/${b} ${u}» se leyó como (${a}/${b}) ${u}.`,
-    ayuda: 'Pone la unidad debajo de la raya, con su número',
+    otra: { boton: `Es ${a}/(${b} ${u})`, latex: otro, ayuda: 'Pone la unidad debajo de la raya, con su número' },
   };
 }

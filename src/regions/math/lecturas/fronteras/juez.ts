@@ -20,6 +20,7 @@ import { loMide } from '../letras/letras-de-libro';
 import { type Fila, filaDe, texDe } from './dibujo';
 import { deLibro } from './libros';
 import { type Dibujado, movidas } from './mueve';
+import { acabaAhi, raicesPosibles, valor } from './raiz-tecleada';
 
 /** One way to read a formula, and how much speaks for it. */
 interface Lectura {
@@ -27,6 +28,8 @@ interface Lectura {
   /** What ends elsewhere than it is drawn; none for the drawing itself. */
   dibujado?: Dibujado;
   puntos: number;
+  /** A typed root may as well have ended so. */
+  cabe?: boolean;
   /** It comes to nothing, or to something without a name: it is not offered. */
   grave: boolean;
 }
@@ -100,14 +103,6 @@ const esEntero = (x: number): boolean => x > 0.5 && x < 1e5 && Math.abs(x - Math
 /** A root of a number that comes out: 27^(2/3), √(9/4). Hardly by chance. */
 function raicesExactas(raiz: Nodo): number {
   let hay = 0;
-  const valor = (n: Nodo): number => {
-    if (n.type === 'num') return n.value;
-    if (n.type === 'neg') return -valor(n.arg);
-    if (n.type === 'pow') return valor(n.base) ** valor(n.exp);
-    if (n.type !== 'bin') return Number.NaN;
-    const [a, b] = [valor(n.left), valor(n.right)];
-    return n.op === '/' ? a / b : n.op === '*' ? a * b : n.op === '+' ? a + b : n.op === '-' ? a - b : Number.NaN;
-  };
   recorre(raiz, (n) => {
     if (n.type === 'pow' && n.exp.type !== 'num') {
       const [b, e] = [valor(n.base), valor(n.exp)];
@@ -183,7 +178,7 @@ function seAnula(nodos: readonly Nodo[], e: Sitio): boolean {
 }
 
 /** What has to be known of a formula. */
-type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult'>;
+type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult' | 'conRaizSuelta'>;
 
 /** Every reading answers the same questions. */
 function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectura | null {
@@ -211,6 +206,7 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   // has it a plain answer, which chance hardly gives?
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
   puntos += 2 * Math.max(0, ...nodos.map(raicesExactas));
+  if (e.conRaizSuelta) puntos += nodos.reduce((n, x) => n + raicesPosibles(x), 0);
   return { latex, puntos, grave: falla || suyo === false };
 }
 
@@ -222,6 +218,8 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
   const fila = filaDe(e.latex);
   const dibujada = fila && e._st ? pesa(e.latex, fila, e._st, e) : null;
   if (!dibujada) return null;
+  // the law of a chain shows already how far its numbers go
+  const suelta = !!e.conRaizSuelta && !/\\sqrt.*=.*\\sqrt/s.test(e.latex);
   const vistas = new Set([claveDe(e._st!)]);
   const otras: Lectura[] = [];
   let nivel = movidas(fila!);
@@ -234,7 +232,8 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
       const l = clave && !vistas.has(clave) ? pesa(latex, otra, s, e) : null;
       if (!l) continue;
       vistas.add(clave!);
-      nuevas.push({ l: { ...l, dibujado, puntos: l.puntos - hondo }, fila: otra });
+      const cabe = suelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
+      nuevas.push({ l: { ...l, dibujado, cabe, puntos: l.puntos - (cabe ? 0 : hondo) }, fila: otra });
     }
     otras.push(...nuevas.map((n) => n.l));
     // one end more or less says it mostly: 2^x−1 + 2^x+1 has two
@@ -271,15 +270,15 @@ function loDibujado({ que, de, corto }: Dibujado): string {
 /** The reading that is better than the drawn one. */
 function mejor(e: Escrita, lee: Lee): Pick<Lectura, 'latex' | 'dibujado'> | null {
   const { dibujada, otras = [] } = lecturas(e, lee) ?? {};
-  const buenas = otras.filter((l) => !l.grave && l.puntos >= dibujada!.puntos + VENTAJA);
+  const buenas = otras.filter((l) => !l.grave && l.puntos >= dibujada!.puntos + (l.cabe ? 0 : VENTAJA));
   return buenas.reduce<Lectura | null>((a, b) => (a && a.puntos >= b.puntos ? a : b), null);
 }
 
 /** What the answer hangs on. While a slider moves only numbers change, and nobody has to search again. */
-function claveDePregunta({ latex, _st, lastResult, ...sitio }: Escrita): string {
+function claveDePregunta({ latex, _st, lastResult, conRaizSuelta, ...sitio }: Escrita): string {
   const mide = (v: Valor | null | undefined): string => (isQuantity(v) ? v.dim.join() : typeof v);
   const letras = _st ? [...AST.statementReads(_st).vars].map((n) => n + mide(valorAqui(n, sitio))) : [];
-  return [latex, mide(lastResult?.value), lastResult?.errorName, ...letras].join(' ');
+  return [latex, conRaizSuelta, mide(lastResult?.value), lastResult?.errorName, ...letras].join(' ');
 }
 
 const MAXIMO = 500;

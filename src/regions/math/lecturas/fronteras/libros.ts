@@ -1,12 +1,14 @@
+import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import { AST } from '../../../../core/lenguaje';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
+import { cociente } from '../grados/partes';
 
 /**
  * What books write, in their own letters. Any number, letter or group may stand in the place of a small letter, only a
  * number or a letter in that of a capital, and the same one wherever it returns: C(10,4)·0,3⁴·0,7^(10−4) is p^k·q^(n−k).
- * The names behind a law stand for themselves; one before «:=» is what the formula is called.
+ * The names behind a law stand for themselves; those with «=» are what the formula may be called, «=» alone that it has no name.
  */
 const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['P**K*q**(N-K)'],
@@ -40,14 +42,14 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['e**(-pi*Z/sqrt(1-Z**2))'],
   ['e**(-2*pi*Z/sqrt(1-Z**2))'],
   ['c**(M/12)'],
-  ['(X-M)/sigma', 'sigma', 'z='],
+  ['(X-M)/sigma', 'sigma'],
   ['(X-M)/s', 's', 'z='],
   ['(1+sqrt(5))/2'],
   ['sqrt(3)/2'],
   ['sqrt(3)/3'],
   ['sqrt(2)/2'],
   ['1/(2*pi*sqrt(L*C))'],
-  ['2*pi*sqrt(m/K)', 'T='],
+  ['2*pi*sqrt(m/K)', 'T=', '='],
   ['sqrt(K/m)/(2*pi)'],
   ['A*B*sin(C)/2'],
   ['ln(2)/t'],
@@ -55,7 +57,6 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['sqrt(2*g*h)', 'g'],
   ['sqrt(s/N-m**2)'],
   ['sqrt(s/N)', 'sigma='],
-  ['(x-mu)/sigma', 'mu', 'sigma'],
   ['(x-mu)/(sigma/sqrt(N))', 'mu', 'sigma'],
   ['N!/(a!*b!)'],
   ['a*B/(a+B)'],
@@ -65,21 +66,10 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';
 
-interface Producto {
-  arriba: Nodo[];
-  abajo: Nodo[];
-}
-
-const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
-
-function producto(nodo: Nodo): Producto {
-  const n = pela(nodo);
-  if (n.type === 'neg') return producto(n.arg);
-  if (n.type !== 'bin' || (n.op !== '*' && n.op !== '/')) return { arriba: [n], abajo: [] };
-  const [a, b] = [producto(n.left), producto(n.right)];
-  return n.op === '*'
-    ? { arriba: [...a.arriba, ...b.arriba], abajo: [...a.abajo, ...b.abajo] }
-    : { arriba: [...a.arriba, ...b.abajo], abajo: [...a.abajo, ...b.arriba] };
+/** The factors above the stroke, and those below it. */
+function producto(n: Nodo): [arriba: Nodo[], abajo: Nodo[]] {
+  const suyos = cociente(n);
+  return [false, true].map((abajo) => suyos.flatMap((f) => (f.abajo === abajo ? [f.termino] : []))) as [Nodo[], Nodo[]];
 }
 
 type Sabe = ReadonlyMap<string, string>;
@@ -88,7 +78,7 @@ const esAtomo = (n: Nodo): boolean => n.type === 'num' || n.type === 'id' || esD
 
 /** All ways in which a node can be what the book writes, as what each letter stands for. */
 function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
-  const [l, n] = [pela(libro), pela(nodo)];
+  const [l, n] = [sinGrupo(libro), sinGrupo(nodo)];
   if (l.type === 'num') return n.type === 'num' && n.value === l.value ? sabe : null;
   if (l.type === 'id') {
     const texto = toText(n);
@@ -117,11 +107,11 @@ function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
     return suma ?? (b && casa(l.right, n.left, b));
   }
   if (n.type !== 'bin' && n.type !== 'neg') return null;
-  const [p, q] = [producto(l), producto(n)];
+  const [[arriba, abajo], [suyosArriba, suyosAbajo]] = [producto(l), producto(n)];
   // beside the law there may be other factors, but none in its exponent
-  const sobran = q.arriba.length - p.arriba.length + q.abajo.length - p.abajo.length;
-  if ((p.abajo.length > 0 && q.abajo.length === 0) || (dentro && sobran > 0)) return null;
-  return factores(p.arriba, q.arriba, sabe, (s) => factores(p.abajo, q.abajo, s, (t) => t));
+  const sobran = suyosArriba.length - arriba.length + suyosAbajo.length - abajo.length;
+  if ((abajo.length > 0 && suyosAbajo.length === 0) || (dentro && sobran > 0)) return null;
+  return factores(arriba, suyosArriba, sabe, (s) => factores(abajo, suyosAbajo, s, (t) => t));
 }
 
 /** Each factor of the book is another one of the formula; there may be more. */
@@ -148,8 +138,8 @@ const lee = (t: string): Nodo => {
 };
 interface Ley {
   nodo: Nodo;
-  /** How what it gives is called, where only that tells it. */
-  suyo: string | undefined;
+  /** How what it gives may be called, where only that tells it. */
+  suyos: readonly string[];
   fijas: Sabe;
   /** How much of it has to fit: a longer one leaves less to chance. */
   largo: number;
@@ -162,15 +152,15 @@ export function deLibro(expr: Nodo, nombre?: string): number {
     const nodo = lee(ley);
     let largo = 0;
     recorre(nodo, (n) => void (largo += Number(n.type !== 'group')));
-    const suyo = fijas.find((f) => f.endsWith('='))?.slice(0, -1);
-    return { nodo, suyo, fijas: new Map(fijas.map((f) => [f, '='])), largo };
+    const suyos = fijas.flatMap((f) => (f.endsWith('=') ? [f.slice(0, -1)] : []));
+    return { nodo, suyos, fijas: new Map(fijas.map((f) => [f, '='])), largo };
   });
   const [, n] = /^[a-zA-Z]_?(\d+|n)$/.exec(nombre ?? '') ?? [];
   if (n && casa(lee(TERMINO), expr, new Map([['n', n]]), false)) return 8;
   let mejor = 0;
   recorre(expr, (x) => {
-    for (const { nodo, suyo, fijas, largo } of leidas!) {
-      if (largo <= mejor || (suyo && suyo !== nombre?.replace(/_.*$/, ''))) continue;
+    for (const { nodo, suyos, fijas, largo } of leidas!) {
+      if (largo <= mejor || (suyos.length > 0 && !suyos.includes(nombre?.replace(/_.*$/, '') ?? ''))) continue;
       if (casa(nodo, x, fijas, false)) mejor = largo;
     }
     return undefined;

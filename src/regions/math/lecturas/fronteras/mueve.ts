@@ -68,6 +68,8 @@ export interface Dibujado {
   que: Parte | Pieza;
   de: Fila;
   corto: boolean;
+  /** What it may hold besides, or may have left outside. */
+  resto?: Fila;
 }
 export interface Movida {
   fila: Fila;
@@ -94,30 +96,33 @@ export function movidas(fila: Fila): Movida[] {
     } else if (!('tex' in p)) dentro(p.de, (de) => ({ ...p, de }));
 
     for (const b of bordes(p)) {
-      dibujado = { que: b.que, de: b.de, corto: true };
+      const { que, de } = b;
       // it takes what follows
-      for (const k of finales(fila, i + 1)) pon(i, k, b.con([...b.de, ...fila.slice(i + 1, k)]));
+      for (const k of finales(fila, i + 1)) {
+        const resto = fila.slice(i + 1, k);
+        dibujado = { que, de, corto: true, resto };
+        pon(i, k, b.con([...de, ...resto]));
+      }
       // or leaves its last operands outside
-      dibujado = { ...dibujado, corto: false };
-      const cortes = finales(b.de, 0).slice(0, -1);
-      for (const k of cortes) pon(i, i + 1, b.con(b.de.slice(0, k)), ...b.de.slice(k));
+      for (const k of finales(de, 0).slice(0, -1)) {
+        const resto = de.slice(k);
+        dibujado = { que, de, corto: false, resto };
+        pon(i, i + 1, b.con(de.slice(0, k)), ...resto);
+      }
       // a stroke at its end is drawn below all of it
-      const raya = b.de.at(-1);
-      if (raya?.tipo === 'raya' && b.de.length === 1 && p.tipo !== 'raya') {
-        const base = p.tipo === 'sube' ? i - 1 : i;
-        if (base >= 0)
-          pon(base, i + 1, {
-            tipo: 'raya',
-            arriba: [...fila.slice(base, i), b.con(raya.arriba)],
-            abajo: raya.abajo,
-          });
+      const raya = de.at(-1);
+      const base = p.tipo === 'sube' ? i - 1 : i;
+      if (raya?.tipo === 'raya' && p.tipo !== 'raya' && base >= 0) {
+        dibujado = { que, de, corto: false, resto: raya.abajo };
+        const dentro = b.con([...de.slice(0, -1), ...raya.arriba]);
+        pon(base, i + 1, { tipo: 'raya', arriba: [...fila.slice(base, i), dentro], abajo: raya.abajo });
       }
     }
     if (p.tipo === 'raya' && !p.arriba.some(esSuma)) {
       // what ends above a stroke takes the stroke too
       for (const [j, pieza] of p.arriba.entries()) {
         for (const b of bordes(pieza)) {
-          dibujado = { que: b.que, de: b.de, corto: true };
+          dibujado = { que: b.que, de: b.de, corto: true, resto: p.abajo };
           const arriba = [...b.de, ...p.arriba.slice(j + 1)];
           const junto: Pieza = { tipo: 'raya', arriba, abajo: p.abajo };
           const negado = arriba[0]?.tipo === 'signo' ? [arriba[0], { ...junto, arriba: arriba.slice(1) }] : [junto];

@@ -1,8 +1,17 @@
 import { expect, test } from 'vitest';
-import '../../../../math/formulas/latex';
-import { raicesTecleadas } from './raiz-tecleada';
+import { alFinal } from '../../hoja.prueba';
+import { lecturaEn } from '../lectura';
+import { claveDe, otroAlcance } from './juez';
 
 const r = String.raw;
+
+/** How a formula may have been meant whose root was typed without a parenthesis. */
+function meant(latex: string) {
+  const e = { ...alFinal([r`S\coloneq5`, r`L\coloneq2`, r`g\coloneq7`, latex]), conRaizSuelta: true };
+  const lee = lecturaEn(e.doc);
+  const clave = (l: string | undefined) => l && claveDe(lee(l)!);
+  return { otra: clave(otroAlcance(e, lee)?.otra?.latex), clave };
+}
 
 test.each([
   [r`\sqrt{9-5}=`, r`\sqrt{9}-5=`],
@@ -23,7 +32,10 @@ test.each([
   [r`\sqrt{3+\frac12}=`, r`\sqrt{3}+\frac12=`],
   [r`\frac{1}{\sqrt{25}}-16=`, r`\frac{1}{\sqrt{25-16}}=`],
   [r`x\coloneq-b+\sqrt{b^2-\frac{4ac}{2a}}`, r`x\coloneq\frac{-b+\sqrt{b^2-4ac}}{2a}`],
-])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));
+])('%s may be %s', (latex, otro) => {
+  const { otra, clave } = meant(latex);
+  expect(otra).toBe(clave(otro));
+});
 
 test.each([
   r`\sqrt{b^2-4ac}`,
@@ -37,4 +49,4 @@ test.each([
   r`\frac{\sqrt9}{4{,}5}=`,
   r`\frac{1}{\sqrt2}+1=`,
   r`\sqrt{\left(9+16\right)}`,
-])('nobody doubts %s', (latex) => expect(raicesTecleadas(latex)).toEqual([]));
+])('nobody doubts %s', (latex) => expect(meant(latex).otra).toBeUndefined());

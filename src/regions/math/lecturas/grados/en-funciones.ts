@@ -5,10 +5,11 @@ import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
 import { INDEPENDIENTES } from '../../../../math/algebra/sympy/letras';
+import { sumandos } from '../../../../math/formulas/dato-llano';
 import { conLetras, esFase, seCuenta } from './cuenta';
 import { hallado, type Llanos, MAXIMO, type SinGrado } from './hallado';
 import { conAtadas, definicion, type Lugar, nombreEn, valorEn } from './lugar';
-import { ANGULO, DE_ANGULO, factores, sumandos } from './partes';
+import { ANGULO, DE_ANGULO, factores } from './partes';
 
 /** The first letter behind the body runs through values of its own. */
 const CON_LETRA = /^(?:Sum|Product|Integral|Derivative|Limit|deriv|derivada|integ|integral|root|lim|limite)$/;

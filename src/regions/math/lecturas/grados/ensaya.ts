@@ -8,12 +8,13 @@ import type { Nodo, NodoNum, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
+import { sumandos } from '../../../../math/formulas/dato-llano';
 import { formulaDe, type Sitio, valorCon } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
 import { halla } from './halla';
 import type { Fuente, SinGrado } from './hallado';
 import { conGrados, enSuSeno } from './marca';
-import { factores, sumandos } from './partes';
+import { factores } from './partes';
 
 const GRADO = Math.PI / 180;
 /** Marking one number may leave another beside it that lacks its sign. */

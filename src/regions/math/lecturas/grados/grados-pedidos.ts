@@ -6,7 +6,7 @@ import type { Duda } from '../lecturas';
 import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/sin-su-unidad';
 
 /** «α = º» below α := 30: nobody has an angle of thirty radians. */
-export function gradosPedidos(e: EstadoFormula): Duda[] | null {
+export function gradosPedidos(e: EstadoFormula): Duda | null {
   const { _st: s, lastResult } = e;
   const valor = lastResult?.value;
   if (s?.type !== 'eval' || s.expr.type !== 'id' || !isQuantity(valor) || valor.unit?.texto !== 'deg') return null;
@@ -15,11 +15,9 @@ export function gradosPedidos(e: EstadoFormula): Duda[] | null {
   if (!isQuantity(suyo) || suyo.unit || !suyo.isDimensionless() || Math.abs(suyo.si) <= 2 * Math.PI) return null;
   const cambia = conUnidadEscrita(name, 'deg', e);
   const otra = cambia && { boton: 'Son grados', ayuda: ayudaDeUnidad(name), ...cambia };
-  return [
-    {
-      aviso: `«${name}» vale ${cifra(suyo.si)} sin unidad, que se leyó como radianes.`,
-      aLaVista: true,
-      ...(otra && { otra }),
-    },
-  ];
+  return {
+    aviso: `«${name}» vale ${cifra(suyo.si)} sin unidad, que se leyó como radianes.`,
+    aLaVista: true,
+    ...(otra && { otra }),
+  };
 }

@@ -2,9 +2,10 @@ import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
+import { sumandos } from '../../../../math/formulas/dato-llano';
 import { seCuenta } from './cuenta';
 import { definicion, HONDURA, type Lugar, lugarDe, valorEn } from './lugar';
-import { ANGULO, factores, pasaAGrados, sumandos } from './partes';
+import { ANGULO, factores, pasaAGrados } from './partes';
 
 /** Ten turns: nobody asks for the sine of more degrees. */
 export const MAXIMO = 3600;

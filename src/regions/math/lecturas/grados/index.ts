@@ -27,7 +27,7 @@ const sinValorAqui = (e: EstadoFormula): string[] =>
   nodosDe(e._st).flatMap((n) => [...freeNames(n).vars].filter((l) => valorAqui(l, e) === undefined));
 
 /** «sen α» below α := 30, «cos(180° − 40)»: an angle as large as only degrees are, counted in radians. */
-export function sinGrados(e: EstadoFormula): Duda[] | null {
+export function sinGrados(e: EstadoFormula): Duda | null {
   const { lastResult, _st, _symbolic } = e;
   // of an equation only its answer tells which letters had their values; without a solution, those that have none here
   const dichas =
@@ -42,7 +42,7 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
   const aviso = contadoEnRadianes({ ...primera, funcion: comoSeEscribio(primera, e) });
   const otra = { boton: 'Son grados', latex: e.latex, grados: true as const, ayuda: 'Pone el signo ° donde falta' };
   const ademas = trasElAngulo(e.latex);
-  return [{ aviso, aLaVista: true, calla: ['grados'], otra: { ...otra, ...(ademas && { ademas }) } }];
+  return { aviso, aLaVista: true, calla: ['grados'], otra: { ...otra, ...(ademas && { ademas }) } };
 }
 
 /** What makes degrees of them, in the whole sheet. */

@@ -3,10 +3,11 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
+import { sumandos } from '../../../../math/formulas/dato-llano';
 import { seCuenta } from './cuenta';
 import { fuentesDe, hallado, MAXIMO, type SinGrado } from './hallado';
 import { type Lugar, valorEn } from './lugar';
-import { cociente, DE_ANGULO, sumandos } from './partes';
+import { cociente, DE_ANGULO } from './partes';
 
 /** What only degrees are beside an angle: 90 − α, 180 − α, 360/α. */
 const VUELTAS_EN_GRADOS = new Set([90, 180, 270, 360]);

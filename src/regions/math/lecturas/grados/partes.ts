@@ -9,18 +9,6 @@ export const DA_ANGULO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;
 export const ANGULO =
   /^(?:alpha|beta|gamma|delta|theta|vartheta|phi|varphi|epsilon|psi|eta|[αβγδθϑφϕεψA-C]|[aá]ngulo\w*)(?:_|\d|$)/;
 
-export function sumandos(n: Nodo): Nodo[] {
-  const s = sinGrupo(n);
-  if (s.type === 'neg') return sumandos(s.arg);
-  return s.type === 'bin' && (s.op === '+' || s.op === '-') ? [...sumandos(s.left), ...sumandos(s.right)] : [s];
-}
-
-export function factores(n: Nodo): Nodo[] {
-  const s = sinGrupo(n);
-  if (s.type === 'neg') return factores(s.arg);
-  return s.type === 'bin' && (s.op === '*' || s.op === '/') ? [...factores(s.left), ...factores(s.right)] : [s];
-}
-
 /** The factors above and below the stroke. */
 export function cociente(n: Nodo, abajo = false): { termino: Nodo; abajo: boolean }[] {
   const s = sinGrupo(n);
@@ -28,6 +16,8 @@ export function cociente(n: Nodo, abajo = false): { termino: Nodo; abajo: boolea
   if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return [{ termino: s, abajo }];
   return [...cociente(s.left, abajo), ...cociente(s.right, abajo !== (s.op === '/'))];
 }
+
+export const factores = (n: Nodo): Nodo[] => cociente(n).map((f) => f.termino);
 
 /** arctg(3/4)·180/π */
 export function pasaAGrados(n: Nodo): boolean {
