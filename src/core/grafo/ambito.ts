@@ -7,7 +7,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import { deFormula } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
-import { anotaEspera, deHallado } from './prueba';
+import { anotaEspera, anotaPorElegir, deHallado } from './prueba';
 import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;
@@ -27,7 +27,13 @@ export function creaAmbito(
 ): Ambito {
   return {
     version,
-    ...(propio && { conHallados: (s, calcula) => deFormula(propio, s, calcula) }),
+    ...(propio && {
+      conHallados: (s, calcula) => {
+        const r = deFormula(propio, s, calcula);
+        anotaPorElegir(r.varias);
+        return r;
+      },
+    }),
     esLibre(nombre) {
       const { nodo, despues, hallado } = resuelve(nombreUnico(nombre));
       return !nodo && !despues && !hallado && !propio?.funciones.includes(nombre);

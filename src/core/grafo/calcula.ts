@@ -19,13 +19,16 @@ const sinValor = (writes: Resultado['writes'], kind: string, error: string | nul
 /** Computes one node. Whatever it throws becomes its own error. */
 export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
   nodo.fallo = null;
-  const [resultado, espera] = conEspera(() => {
+  const oFallo = (da: () => Resultado): Resultado => {
     try {
-      return conHallados(nodo, () => valor(nodo, ambito, ctx));
+      return da();
     } catch (error) {
       return sinValor(nodo.writes, 'error', motivoDe(error));
     }
-  });
+  };
+  const [resultado, espera] = conEspera(() =>
+    oFallo(() => conHallados(nodo, () => oFallo(() => valor(nodo, ambito, ctx)))),
+  );
   // a table or a plot tells it in a sentence of its own
   if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;
   if (espera && resultado.error) resultado.espera = true;

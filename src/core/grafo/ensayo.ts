@@ -1,5 +1,6 @@
 import { valueText } from '../evaluador/muestra';
 import { isComplex } from '../evaluador/valores';
+import type { NodoGrafo } from './nodo';
 import { bajoPrueba, nuevaPrueba, type Prueba } from './prueba';
 import type { Resultado } from './tipos';
 import { eligeEntre } from './varias';
@@ -31,7 +32,7 @@ const enTexto = ({ value, needsSymbolic }: Resultado): string =>
  */
 export function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
   const hechos: Ensayo[] = [];
-  const porHacer: NonNullable<Prueba['cual']>[] = [new Map()];
+  const porHacer: ReadonlyMap<NodoGrafo, number>[] = [new Map()];
   for (let cual = porHacer.shift(); cual && hechos.length < MAX_ENSAYOS; cual = porHacer.shift()) {
     const hecho = unEnsayo(calcula, suelta, cual);
     const [otra] = [...hecho.varias].filter((n) => !cual!.has(n));

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { runStatement } from '../evaluador/sentencia';
 import type { Valor } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
 import { isUnit } from '../unidades/lee';
@@ -94,6 +95,37 @@ test('a value that a hand moves stays, and the found one is told', () => {
   graph.recompute();
   expect(dice()).toBe('5');
   expect(graph.nodes.get('f2')!.result).toMatchObject({ ofrecidos: [{ nombre: 'x', valor: { si: 5 } }] });
+});
+
+test('a region has no value for a letter with several answers, and learns which ones; nor has a function that it calls', () => {
+  const raices: [string, Solucion, Solucion] = ['a^2 = 9', { a: scalar(-3) }, { a: scalar(3) }];
+  const { graph } = hoja('a := 7', raices, 'f(x) := a*x', 'b := 1');
+  const mira = (expr: string): string => {
+    try {
+      return `${(graph.evalAt([900, 0], expr) as Quantity).si}`;
+    } catch (error) {
+      return (error as Error).message;
+    }
+  };
+  const pide = expect.stringMatching(/varios valores: elige/);
+  expect(['a', 'f(1)', 'b'].map(mira)).toEqual([pide, pide, '1']);
+  const evalFn: FuncionCalculo = ({ get }) => ({ value: get('f') && get('a') });
+  graph.set('r', { evalFn, reads: ['f', 'a'], order: [900, 0] });
+  graph.recompute();
+  expect(graph.nodes.get('r')!.result).toMatchObject({
+    error: pide,
+    varias: [[{ nombre: 'a', valor: { si: -3 } }], [{ nombre: 'a', valor: { si: 3 } }]],
+  });
+  // moved by hand it is drawn again with what it sees
+  expect(() => graph.scopeFor('r').get('a')).toThrow('elige');
+});
+
+test('a plot that is moved asks a function again, and it counts with what was found', () => {
+  const { graph } = hoja('a := 7', ['2*a = 10', { a: scalar(5) }], 'f(x) := a*x');
+  graph.set('r', { evalFn: () => ({}), reads: ['f'], order: [900, 0] });
+  graph.recompute();
+  const f = parse('f(2)', { isUnit, isFunction: () => true });
+  expect(runStatement(f, graph.scopeFor('r'), {}).value).toMatchObject({ si: 10 });
 });
 
 test('what a region calculates counts with it, but one that looks for letters itself finds them open', () => {

@@ -1,6 +1,4 @@
 import { mismosDatos } from '../../kits/comun';
-import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
-import { CONSTANTES } from '../evaluador/constantes';
 import { isBool, isQuantity } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -9,12 +7,11 @@ import type { Sentencia } from '../lenguaje/tipos';
 import { letraDeLey } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
 import { parseUnit } from '../unidades/lee';
-import { isUnit } from '../unidades/registro';
 import { hablaDeConstante } from './constante-o-letra';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
-import { deHallado } from './prueba';
+import { deHallado, SE_ELIGE, sinOtroSentido } from './prueba';
 import type { Hallazgo, Resultado } from './tipos';
 import { dejanUnaLetra } from './una-letra';
 import { eligeEntre, variasEnEcuacion } from './varias';
@@ -151,18 +148,17 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   };
 }
 
-/** What stands alone for nothing else: in a plot y = a·x counts with the a that was found. */
-const sinOtroSentido = (nombre: string): boolean =>
-  !(nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre)) && !Object.hasOwn(CONSTANTES, nombre);
-
 /**
  * A region that computes is asked once, since its calculation may start others. One that looks for letters itself, as the
  * Resolver does, is given no value for them.
  */
 function deRegion(n: NodoGrafo, calcula: Calcula): Resultado {
-  const hecho = unEnsayo(calcula, n.busca ? () => false : sinOtroSentido, null);
-  const r = conLoTomado(n, hecho);
-  return hecho.espera ? { ...r, espera: true } : r;
+  const hecho = unEnsayo(calcula, n.busca ? () => false : sinOtroSentido, SE_ELIGE);
+  const { porElegir, espera } = hecho;
+  const r = { ...conLoTomado(n, hecho), ...(espera && { espera }), ...(porElegir && { varias: porElegir }) };
+  // what is drawn again when the hand lets go of it asks the same
+  n.tomados = new Map([...n.tomados!, ...(porElegir?.[0] ?? []).map(({ nombre }) => [nombre, null] as const)]);
+  return r;
 }
 
 /** The letter that had no value was found above, and the formula fails for another reason. */

@@ -44,8 +44,8 @@ export class NodoGrafo implements GraphNode {
 
   /** What it has found, and counts below it. */
   hallazgo: Hallazgo | null = null;
-  /** Values found above that count in its own formula. */
-  tomados: ReadonlyMap<string, Valor> | null = null;
+  /** Values found above that count in its own formula; null for a name of which somebody has to choose one. */
+  tomados: ReadonlyMap<string, Valor | null> | null = null;
 
   /** What each name it reads meant when the graph last looked. */
   resuelto = new Map<string, Resuelto>();

@@ -1,5 +1,8 @@
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { DependencyError } from '../comun/errores';
+import { CONSTANTES } from '../evaluador/constantes';
 import type { Valor } from '../evaluador/valores';
+import { isUnit } from '../unidades/registro';
 import type { NodoGrafo, Resuelto } from './nodo';
 import type { Hallado } from './tipos';
 
@@ -11,14 +14,21 @@ import type { Hallado } from './tipos';
 export interface Prueba {
   /** Whether a letter counts that nothing else gives a value. */
   suelta(nombre: string): boolean;
-  /** Which answer counts, of a line that has several; null where none of several does. */
-  cual: ReadonlyMap<NodoGrafo, number> | null;
+  /**
+   * Which answer counts, of a line that has several; null where none of several does. `SE_ELIGE`: the name has no value until
+   * somebody has chosen one.
+   */
+  cual: ReadonlyMap<NodoGrafo, number> | typeof SE_ELIGE | null;
   tomados: Map<string, Hallado>;
   ofrecidos: Map<string, Hallado>;
   /** Lines with several answers that were asked for one. */
   varias: Set<NodoGrafo>;
+  /** The answers among which somebody has to choose. */
+  porElegir: Hallado[][] | null;
   espera: boolean;
 }
+
+export const SE_ELIGE = 'se elige';
 
 let prueba: Prueba | null = null;
 
@@ -40,14 +50,46 @@ export function conEspera<T>(calcula: () => T): [hecho: T, espera: boolean] {
   }
 }
 
+/** What is said of names that have several answers above. */
+export const pideElegir = (...nombres: string[]): string =>
+  `${nombres.map((n) => `«${n}»`).join(', ')} tiene más arriba varios valores: elige con cuál se cuenta.`;
+
+/** The answers of a line as values of those names that a reader takes from it. */
+export const comoValores = (de: NodoGrafo, toma: (nombre: string) => boolean, lector?: NodoGrafo | null): Hallado[][] =>
+  de.hallazgo!.soluciones!.map((valores) =>
+    Object.entries(valores).flatMap(([nombre, valor]) =>
+      toma(nombre) ? [{ nombre, valor, de: de.id, ...(lector && { lee: lector.id }) }] : [],
+    ),
+  );
+
+/** What a region shows may ask for a choice itself, as the values in a text do. */
+export function anotaPorElegir(varias: Hallado[][] | undefined): void {
+  if (prueba && varias) prueba.porElegir ??= varias;
+}
+
 /** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */
 const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()].length === 0;
 
+/** What stands alone for nothing else: in a plot y = a·x counts with the a that was found. */
+export const sinOtroSentido = (nombre: string): boolean =>
+  !(nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre)) && !Object.hasOwn(CONSTANTES, nombre);
+
 /** What was found above for a name, where it counts in what is being calculated. */
-export function deHallado(nombre: string, { nodo, hallado }: Resuelto, lector: NodoGrafo | null): Valor | undefined {
+export function deHallado(
+  nombre: string,
+  { nodo, hallado }: Pick<Resuelto, 'nodo' | 'hallado'>,
+  lector: NodoGrafo | null,
+): Valor | undefined {
   // m := lim f(x)/x, which the algebra engine has answered with a number
   if (nodo && nodo === hallado) return nodo.hallazgo?.soluciones?.[0]?.[nombre];
-  if (!prueba) return lector?.tomados?.get(nombre);
+  if (!prueba) {
+    // a plot that is moved asks a function once more, and somebody types a letter as the limit of a slider
+    if (!lector?.resuelto.has(nombre) || lector.funciones.length > 0)
+      return bajoPrueba(nuevaPrueba(sinOtroSentido, SE_ELIGE), () => deHallado(nombre, { nodo, hallado }, lector));
+    const tomado = lector?.tomados?.get(nombre);
+    if (tomado === null) throw new DependencyError(pideElegir(nombre), hallado?.id);
+    return tomado;
+  }
   if (!hallado?.hallazgo || !(nodo || prueba.suelta(nombre))) return undefined;
   const { soluciones, porque } = hallado.hallazgo;
   const fija = nodo !== null && seMueve(nodo);
@@ -56,11 +98,25 @@ export function deHallado(nombre: string, { nodo, hallado }: Resuelto, lector: N
     prueba.espera = true;
     throw new DependencyError(`«${nombre}» todavía se está calculando más arriba.`, hallado.id, false, true);
   }
-  const valor = soluciones[prueba.cual?.get(hallado) ?? 0]?.[nombre];
-  if (valor === undefined || (soluciones.length > 1 && !prueba.cual)) return undefined;
+  const { cual } = prueba;
+  if (cual === SE_ELIGE && soluciones.length > 1 && !fija) {
+    const suyo = (n: string): boolean =>
+      n === nombre || (!!lector?.reads.has(n) && lector.resuelto.get(n)?.hallado === hallado);
+    prueba.porElegir ??= comoValores(hallado, suyo, lector);
+    throw new DependencyError(pideElegir(nombre), hallado.id);
+  }
+  const valor = soluciones[(cual !== SE_ELIGE && cual?.get(hallado)) || 0]?.[nombre];
+  if (valor === undefined || (soluciones.length > 1 && !cual)) return undefined;
   const r = nodo?.result;
   const antes = r?.valores?.[nombre] ?? r?.value;
-  const dicho: Hallado = { nombre, valor, de: hallado.id, ...(antes && { antes }), ...(porque && { porque }) };
+  const dicho: Hallado = {
+    nombre,
+    valor,
+    de: hallado.id,
+    ...(lector && { lee: lector.id }),
+    ...(antes && { antes }),
+    ...(porque && { porque }),
+  };
   prueba[fija ? 'ofrecidos' : 'tomados'].set(nombre, dicho);
   if (fija) return undefined;
   if (soluciones.length > 1) prueba.varias.add(hallado);
@@ -73,6 +129,7 @@ export const nuevaPrueba = (suelta: Prueba['suelta'], cual: Prueba['cual']): Pru
   tomados: new Map(),
   ofrecidos: new Map(),
   varias: new Set(),
+  porElegir: null,
   espera: false,
 });
 
@@ -88,7 +145,7 @@ export function bajoPrueba<T>(suya: Prueba, calcula: () => T): T {
 
 /** A value that is asked for at a place of the page, where no node stands. */
 export function valorConHallados(calcula: () => Valor): Valor {
-  const con = (suelta: Prueba['suelta']): Valor => bajoPrueba(nuevaPrueba(suelta, null), calcula);
+  const con = (suelta: Prueba['suelta']): Valor => bajoPrueba(nuevaPrueba(suelta, SE_ELIGE), calcula);
   try {
     return con(() => false);
   } catch (error) {

@@ -33,6 +33,8 @@ export interface Hallado {
   valor: Valor;
   /** The region that found it. */
   de: string;
+  /** The region that reads it: the formula itself, or a function that it calls. */
+  lee?: string;
   /** The value that the name has by its definition, which gave way. */
   antes?: Valor;
   /** Of several answers it is the only one that can be: why. */

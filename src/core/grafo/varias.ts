@@ -4,12 +4,12 @@ import { nombresSueltos } from '../lenguaje/medidas';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
+import { comoValores, pideElegir } from './prueba';
 import type { Hallado, Resultado } from './tipos';
 
 /** What a formula says that may count with one of several values. */
 export function eligeEntre({ writes, kind }: Resultado, varias: Hallado[][]): Resultado {
-  const nombres = [...new Set(varias.flat().map((h) => `«${h.nombre}»`))].join(', ');
-  const error = `${nombres} tiene más arriba ${varias.length} valores: elige con cuál se cuenta.`;
+  const error = pideElegir(...new Set(varias.flat().map((h) => h.nombre)));
   return { writes, display: null, error, needsSymbolic: false, kind, varias, sinValor: true };
 }
 
@@ -36,9 +36,7 @@ export function variasEnEcuacion({ resuelto }: NodoGrafo, s: Sentencia | null): 
   }
   const [de] = dudosas;
   if (!de || abiertas.size === 0) return null;
-  const varias = de.hallazgo!.soluciones!.map((valores) =>
-    Object.entries(valores).flatMap(([nombre, valor]) => (nombres.has(nombre) ? [{ nombre, valor, de: de.id }] : [])),
-  );
+  const varias = comoValores(de, (nombre) => nombres.has(nombre));
   const sonNumeros = varias.flat().every(({ valor }) => isQuantity(valor) && valor.isDimensionless());
   return sonNumeros && left.type === 'id' ? null : varias;
 }

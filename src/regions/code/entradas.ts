@@ -1,5 +1,7 @@
 import type { Documento, Region } from '../../core/documento/tipos';
+import type { Ambito } from '../../core/evaluador/contexto';
 import { type Fn, isBool, isFn, isMatrix, isQuantity, isTexto, type Valor } from '../../core/evaluador/valores';
+import type { Definicion, GraphNode } from '../../core/grafo/tipos';
 import { unidadDerivada } from '../../core/unidades/derivada';
 import { bonito } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
@@ -59,13 +61,49 @@ function programa(doc: Documento, id: string, { esPrograma }: Fn, arriba: Readon
   }
 }
 
+/** The line that has found a name of the program, or looks for it, since the sheet defined it. */
+function quienHalla(celda: Region, nombre: string): Pick<GraphNode, 'hallazgo'> | undefined {
+  const { graph } = celda.doc;
+  const { hallado } = graph._resuelve(nombre, celda.order(), celda.id);
+  const py = hallado && nombreEnCelda(nombre);
+  const loNombra =
+    py &&
+    String(celda.data.code)
+      .match(/[\p{L}\p{Nd}_]+/gu)
+      ?.includes(py);
+  return loNombra ? graph.nodes.get(hallado.id) : undefined;
+}
+
+/** Takes for the cell what equations have found. False while one of them is still looking. */
+export function tomaHallados(celda: Region, nombres: Iterable<string>, ambito: Ambito): boolean {
+  const leidos = [...nombres].filter((n) => quienHalla(celda, n));
+  for (const nombre of leidos) {
+    try {
+      ambito.get(nombre);
+    } catch {
+      // of several answers the region asks which one is meant
+    }
+  }
+  return leidos.every((n) => quienHalla(celda, n)!.hallazgo!.soluciones);
+}
+
+/** What a name is worth in the program; nothing as long as somebody has to choose. */
+function valorEnCelda(celda: Region, { name, value }: Definicion): Valor | undefined {
+  if (!quienHalla(celda, name)) return value;
+  try {
+    return celda.doc.graph.scopeFor(celda.id).get(name);
+  } catch {
+    return undefined;
+  }
+}
+
 /** What the sheet defines for the cell, with its Python name: of several definitions of one name, the nearest above it. */
 function visibles(celda: Region): { nombre: string; id: string; value: Valor }[] {
   const { graph } = celda.doc;
   const lugar = celda.order();
   return graph.definitions().flatMap((d) => {
     const nombre = nombreEnCelda(d.name);
-    const { value } = d;
+    const value = valorEnCelda(celda, d);
     if (!nombre || value === undefined || d.error || graph._resuelve(d.name, lugar, celda.id).nodo?.id !== d.id) {
       return [];
     }

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { Document } from '../../core/documento';
 import { Bool, Texto } from '../../core/evaluador/valores';
 import { parse } from '../../core/lenguaje/sentencia';
+import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import type { DatoPy } from '../../math/algebra/sympy/celdas/tipos';
 import '../../math/algebra/sympy';
@@ -64,6 +65,17 @@ test('of two definitions the nearest above counts, and a failed one hides the ot
     a: 2,
     c: 3,
   });
+});
+
+test('what an equation has found since counts in a program that reads it; of several answers none', () => {
+  const doc = hoja('x := 1', 'a := 7', 'b := 7', '2*x = 10', 'a^2 = 9');
+  doc.graph.halla('f3', { nombres: ['x'], soluciones: [{ x: scalar(5) }] });
+  doc.graph.halla('f4', { nombres: ['a'], soluciones: [{ a: scalar(-3) }, { a: scalar(3) }] });
+  const r = celda(doc, { y: 300, code: 'print(x, a)' });
+  expect(r.variables().vars).toEqual({ x: 5, b: 7 });
+  expect(r.lastResult?.varias).toHaveLength(2);
+  const otra = celda(doc, { y: 300, code: 'print(x, b)' });
+  expect([otra.variables().vars, otra.lastResult?.varias]).toEqual([{ x: 5, a: 7, b: 7 }, undefined]);
 });
 
 test('what the program leaves in «resultado» is a value of the sheet', () => {

@@ -15,7 +15,7 @@ import { alternaEjecuta, type Cara, construye } from './cara';
 import { cargaEditor, enSuFotograma } from './carga';
 import { contenido } from './contenido';
 import { corre, para } from './corrida';
-import { claveDe, entradas, nombresDeLaHoja, traeTraductor } from './entradas';
+import { claveDe, entradas, nombresDeLaHoja, tomaHallados, traeTraductor } from './entradas';
 import { comoPython } from './escribe';
 import { accionesDeMenu } from './menu';
 import { nombreEscrito, nombreInicial } from './nombre';
@@ -99,8 +99,8 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
     return {
       writes: publica(this.code) ? nombreDeHoja(this.name) : null,
       posibles: this.leidos,
-      evalFn: (_, ctx) => {
-        this.compara();
+      evalFn: (ambito, ctx) => {
+        if (tomaHallados(this, this.leidos, ambito)) this.compara();
         return respuesta(this, ctx);
       },
     };

@@ -1,5 +1,6 @@
 import type { Caja, Documento, Region } from '../../core/documento/tipos';
 import { porFotograma } from '../../kits/dom';
+import { preguntanCual } from './preguntan-cual';
 import type { MathRegion } from './region';
 
 /** Air left before the region at the right. */
@@ -165,6 +166,7 @@ export function alLado(r: MathRegion): void {
   if (seguidos.has(doc)) return;
   seguidos.add(doc);
   for (const ev of ['add', 'remove', 'move', 'resize'] as const) doc.on(ev, () => miraLuego());
+  preguntanCual(doc);
   // the paper between the regions lies outside their layer
   for (const ev of ['pointerover', 'focusin']) document.addEventListener(ev, alApuntar);
   document.addEventListener('pointermove', alMover, { passive: true });

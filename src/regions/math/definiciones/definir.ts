@@ -24,11 +24,11 @@ const CERCA_Y = 30;
 const CERCA_X = 220;
 const INTENTOS = 12;
 
-const ocupada = (r: MathRegion, y: number): boolean =>
+const ocupada = (r: Region, y: number): boolean =>
   [...r.doc.regions.values()].some((o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X);
 
 /** A free row above the formula, or null when there is none from which it would see the definition. */
-function filaLibre(r: MathRegion, intentos: number): number | null {
+function filaLibre(r: Region, intentos: number): number | null {
   let y = r.y - FILA;
   for (let i = 0; i < intentos && y >= 0; i++, y -= FILA) if (!ocupada(r, y)) return y;
   return null;
@@ -224,6 +224,11 @@ function escribeLetras(r: MathRegion, latex: string, etiqueta: string): void {
   });
 }
 
+/** Puts formulas above a region, or above another one that reads them for it. */
+export function escribeEncima(r: Region, { encima = [], sobre = r.id }: Pick<Otra, 'encima' | 'sobre'>): void {
+  encima.reduceRight((debajo, latex) => ponEncima(debajo, latex, false), r.doc.regions.get(sobre) ?? r);
+}
+
 /** The other reading of a formula, here or where its value comes from. */
 export function escribeOtra(
   r: MathRegion,
@@ -233,9 +238,10 @@ export function escribeOtra(
     todas,
     ley,
     grados,
-    encima = [],
+    encima,
+    sobre,
     dice,
-  }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'grados' | 'encima' | 'dice'>,
+  }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'grados' | 'encima' | 'sobre' | 'dice'>,
   etiqueta = 'Otra lectura',
 ): void {
   if (grados) {
@@ -249,9 +255,9 @@ export function escribeOtra(
   const donde = en === undefined ? r : r.doc.regions.get(en);
   if (!donde) return;
   if (dice) TORV.App?.toast(dice);
-  if (encima.length > 0) {
+  if (encima?.length) {
     r.doc.history.batch(etiqueta, () => {
-      encima.reduceRight((debajo, otra) => ponEncima(debajo, otra, false), r);
+      escribeEncima(r, { encima, sobre });
       donde.commit({ latex }, etiqueta);
     });
   } else if (donde === r && conMarca(r.latex).length > 0 && sinMarcas(r) === latex) escribeLetras(r, latex, etiqueta);
@@ -283,13 +289,13 @@ export function defineNombre(r: MathRegion, nombre: string): void {
 }
 
 /** Adds a formula above another; when all is taken, the rows from there on make room. */
-function ponEncima(r: MathRegion, latex: string, focus: boolean): MathRegion {
+function ponEncima(r: Region, latex: string, focus: boolean): Region {
   const { doc } = r;
   // what is written for this formula counts before whatever stands between them
   const y = filaLibre(r, focus ? INTENTOS : 1) ?? r.y;
   const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
   for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
-  return doc.add({ type: 'math', x: r.x, y, latex }, { focus }) as unknown as MathRegion;
+  return doc.add({ type: 'math', x: r.x, y, latex }, { focus });
 }
 
 /** Adds "name :=" above the formula, ready to be filled. */

@@ -258,7 +258,7 @@ export interface Sucesion {
 }
 
 /** What a press writes. */
-export type Cambio = Pick<Otra, 'latex' | 'en' | 'ley' | 'encima' | 'dice'>;
+export type Cambio = Pick<Otra, 'latex' | 'en' | 'ley' | 'encima' | 'sobre' | 'dice'>;
 
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
@@ -286,6 +286,8 @@ export interface Otra {
   ley?: string;
   /** Formulas of their own that go above it. */
   encima?: readonly string[];
+  /** The region above which those go, where it is another one. */
+  sobre?: string;
   /** What is said once it is pressed. */
   dice?: string;
   /** Its angles are degrees: the sign goes where each of them has its value. */

@@ -253,6 +253,9 @@ conMotor('what an equation has found counts below it', () => {
       ['Con x = 2', 3],
       ['Con x = 3', 4],
     ]);
+    // a function takes no value from below it: the press writes above the function
+    const conFuncion = await hojaCon(r`a\coloneq7`, 'a^2=9', r`f\left(x\right)\coloneq a\cdot x`, r`f\left(2\right)=`);
+    expect((await conFuncion.pulsaTodos()).map((p) => p.si)).toEqual([-6, 6]);
     // an equation for another letter asks too, and takes no older value in silence
     const ley = await hojaCon(r`x\coloneq7\,m`, r`4\,m^2=x^2-3\,m\cdot x\to x`, r`t\coloneq2\,s`, r`x=v\cdot t`);
     expect((await ley.pulsaTodos()).map((p) => p.visto)).toEqual([

@@ -5,9 +5,9 @@ import type { Valor } from '../../../../core/evaluador/valores';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
-import { formulaDe } from '../../definiciones/sitio';
+import { antes, formulaDe, type Sitio } from '../../definiciones/sitio';
 import type { EstadoFormula, Vista } from '../../vista';
-import type { Duda, Otra } from '../lecturas';
+import type { Duda } from '../lecturas';
 
 /** A value that a press writes keeps the figures that others are calculated with. */
 const CIFRAS = 12;
@@ -18,14 +18,20 @@ const dicho = (nombre: string, valor: Valor): string =>
 const definicion = (nombre: string, valor: Valor): string =>
   `${nameToLatex(nombre)}\\coloneq ${comaEnTex(valueLatex(valor, { sig: CIFRAS }))}`;
 
-/** A button that gives names a value right above the formula: the newest one counts. */
-function conValores(valores: readonly (readonly [nombre: string, valor: Valor])[], { latex }: EstadoFormula): Otra {
-  const todos = valores.map(([n, v]) => dicho(n, v)).join(', ');
+/**
+ * A button that gives names a value right above the formula: the newest one counts. Above a function that reads them, since
+ * it takes no value from below.
+ */
+export function conValores(valores: readonly Hallado[], { doc, latex = '' }: Pick<Sitio, 'doc'> & { latex?: string }) {
+  const todos = valores.map((h) => dicho(h.nombre, h.valor)).join(', ');
+  const leen = valores.flatMap(({ lee = '' }) => doc.graph.nodes.get(lee) ?? []);
+  const sobre = leen.reduce((a, b) => (antes(b.order, a.order) ? b : a), leen[0]!)?.id;
   return {
     boton: `Con ${abrevia(todos, 40)}`,
     latex,
-    ayuda: `Escribe ${todos} encima de esta fórmula`,
-    encima: valores.map(([n, v]) => definicion(n, v)),
+    ayuda: 'Escribe ese valor encima',
+    encima: valores.map((h) => definicion(h.nombre, h.valor)),
+    ...(sobre !== undefined && { sobre }),
     dice: `${todos} queda escrito encima como un valor: si cambian sus datos, cámbialo ahí.`,
   };
 }
@@ -45,7 +51,7 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
     .filter((h) => !buscadas.includes(h.nombre))
     // an equation could have looked for the letter itself
     .filter((h) => (h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic));
-  const antes = conOtro.flatMap(({ nombre, antes: v }) => (v ? [[nombre, v] as const] : []));
+  const viejos = conOtro.flatMap((h) => (h.antes ? { ...h, valor: h.antes } : []));
   const contados = conOtro.map((h) => {
     const porque = h.porque ? ` (${h.porque})` : '';
     return `${dicho(h.nombre, h.valor)}${deDonde(h, e)}${porque}`;
@@ -56,42 +62,36 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
           {
             aviso: `Calculado con ${contados.join('; ')}.`,
             aLaVista: conOtro.some((h) => h.porque),
-            ...(antes.length > 0 && { otra: conValores(antes, e) }),
+            ...(viejos.length > 0 && { otra: conValores(viejos, e) }),
           },
         ]
       : []),
     ...ofrecidos.map((h) => ({
       aviso: `${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ${h.antes ? 'aquí cuenta el valor que se mueve arriba' : 'con ese valor queda una sola letra'}.`,
       aLaVista: false,
-      otra: conValores([[h.nombre, h.valor]], e),
+      otra: conValores([h], e),
     })),
   ];
 }
+
+/** Asks for one of several answers. */
+export const queLetra = (varias: readonly (readonly Hallado[])[]): string =>
+  `¿con qué valor de ${[...new Set(varias.flat().map((h) => `«${nombreTecleado(h.nombre)}»`))].join(', ')}?`;
 
 /** An equation above has several answers, and any of them may be meant: a button for each. */
 export function cualDeVarias(e: EstadoFormula): Vista | null {
   const { varias, error } = e.lastResult ?? {};
   if (!varias || !error) return null;
   const [cambia, ...letras] = varias.map((una) => {
-    const {
-      boton,
-      ayuda,
-      latex,
-      encima = [],
-      dice,
-    } = conValores(
-      una.map((h) => [h.nombre, h.valor] as const),
-      e,
-    );
-    return { boton, ayuda, cambia: { latex, encima, ...(dice && { dice }) } };
+    const { boton, ayuda, ...cambia } = conValores(una, e);
+    return { boton, ayuda, cambia };
   });
-  const nombres = [...new Set(varias.flat().map((h) => `«${nombreTecleado(h.nombre)}»`))].join(', ');
   return {
     clase: 'is-pendiente',
     icono: 'fa-pen',
     titulo: comoSeTecleo(error),
-    texto: `¿con qué valor de ${nombres}?`,
-    define: nombres,
+    texto: queLetra(varias),
+    define: varias[0]![0]!.nombre,
     enSuSitio: true,
     cambia: cambia!,
     letras,
