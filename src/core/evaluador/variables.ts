@@ -14,6 +14,17 @@ export function soloAbajo(nombre: string, ambito: Ambito | null): boolean {
   }
 }
 
+/** What can be read of a sheet: a name that is defined further down, or could not be calculated, has no value. */
+export const loQueVale =
+  (ambito: Pick<Ambito, 'get'> | null) =>
+  (nombre: string): Valor | undefined => {
+    try {
+      return ambito?.get(nombre);
+    } catch {
+      return undefined;
+    }
+  };
+
 /** The sheet as it is read from top to bottom: what stands further down is not there. */
 export const desdeArriba = (ambito: Ambito): Ambito => ({
   get: (nombre) => (soloAbajo(nombre, ambito) ? undefined : ambito.get(nombre)),

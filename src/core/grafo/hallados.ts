@@ -1,4 +1,5 @@
 import { mismosDatos } from '../../kits/comun';
+import { constantesDe } from '../evaluador/constante-o-letra';
 import { isBool, isQuantity } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -7,13 +8,12 @@ import type { Sentencia } from '../lenguaje/tipos';
 import { letraDeLey } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
 import { parseUnit } from '../unidades/lee';
-import { hablaDeConstante } from './constante-o-letra';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
-import { deHallado, SE_ELIGE, sinOtroSentido } from './prueba';
+import { bajoPrueba, deHallado, nuevaPrueba, SE_ELIGE, sinOtroSentido } from './prueba';
 import type { Hallazgo, Resultado } from './tipos';
-import { dejanUnaLetra } from './una-letra';
+import { dejanUnaLetra, type PorTomar } from './una-letra';
 import { eligeEntre, variasEnEcuacion } from './varias';
 
 /** «v = d/t =» shows a value with its name, which is nobody's definition. */
@@ -90,13 +90,25 @@ const conEstas = (n: NodoGrafo, nombres: ReadonlySet<string>, calcula: Calcula):
   );
 
 /**
+ * The letters that were found above and that an equation means. The h of E = h·f is no height, wherever one was found, and a
+ * second P·V = n·R·T asks for its n once more.
+ */
+function sinConstantes({ ambito }: NodoGrafo, { nombres, ecuacion, pedida }: PorTomar): ReadonlySet<string> {
+  const constantes = (suelta: (nombre: string) => boolean): string[] =>
+    ambito ? bajoPrueba(nuevaPrueba(suelta, null), () => constantesDe(ecuacion, ambito, pedida)) : [];
+  if (constantes(() => false).length > 0) return new Set();
+  const otras = constantes((n) => nombres.has(n));
+  return new Set([...nombres].filter((n) => !otras.includes(n)));
+}
+
+/**
  * V = ε − I·r below the I: with what was found above one letter is left to look for. Between plain numbers it is only offered.
  */
 function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo): Ensayo {
   const porTomar = dejanUnaLetra(n, s);
   if (!porTomar) return sin;
-  if (hablaDeConstante(porTomar, n.ambito)) return sin;
-  const { nombres } = porTomar;
+  const nombres = sinConstantes(n, porTomar);
+  if (nombres.size === 0) return sin;
   const con = conEstas(n, nombres, calcula);
   const valores = [...nombres].map((nombre) => con.tomados.get(nombre));
   const hayMedidas = porTomar.conMedidas || valores.some((h) => isQuantity(h?.valor) && !h.valor.isDimensionless());

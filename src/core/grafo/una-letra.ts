@@ -12,9 +12,8 @@ import { nombreUnico } from './nombres';
 export interface PorTomar {
   nombres: ReadonlySet<string>;
   ecuacion: NodoCmp;
-  /** The letter that is left, and whether an arrow asks for it. */
-  letra: string | null;
-  sePide: boolean;
+  /** The letter that an arrow asks for. */
+  pedida: string | undefined;
   /** It speaks of magnitudes; x + y = 5 only says how two numbers hang together. */
   conMedidas: boolean;
 }
@@ -93,7 +92,6 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
     nombres,
     conMedidas: conMedidas || halladas.every((n) => n === letra),
     ecuacion: { type: 'cmp', op: '=', left, right },
-    letra: letra ?? null,
-    sePide: pedida !== undefined,
+    pedida,
   };
 }

@@ -562,7 +562,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
     aLaVista: todas.some((d) => d.aLaVista),
   };
   // for the algebra engine the h of mgh + ½mv² = 100 J stayed a letter
-  const letras = delMotor && s && 'texto' in s ? s.texto.split(/[^\p{L}\d_]+/u) : [];
+  const letras = delMotor && s && 'texto' in s ? (s.dicho ?? s.texto).split(/[^\p{L}\d_]+/u) : [];
   const esLetra = ({ clave }: Aviso): boolean => letras.some((l) => clave === `constante:${l}`);
   const deCuenta = (lastResult?.avisos ?? []).filter(
     (a) => !esLetra(a) && !dudas.some((d) => d.calla?.some((de) => esAviso(a, de))),

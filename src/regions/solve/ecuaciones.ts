@@ -1,5 +1,6 @@
 import type { Ambito } from '../../core/evaluador/contexto';
 import { conMedidas } from '../../core/evaluador/medidas';
+import { vale } from '../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { recorre } from '../../core/lenguaje/arbol';
@@ -12,7 +13,6 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { constantesBuscadas } from '../../math/algebra/sympy/formula/constante-buscada';
 import { deNuevo } from '../../math/algebra/sympy/formula/de-nuevo';
 import { avisoMedidas, conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
-import { vale } from '../../math/algebra/sympy/formula/miden';
 import { preguntaDe } from '../../math/algebra/sympy/formula/numero-escrito';
 import { puedeSerLetra } from '../../math/algebra/sympy/formula/tasa';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';

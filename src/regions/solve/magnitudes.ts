@@ -1,11 +1,12 @@
 import { coma } from '../../core/comun/texto';
 import { nameToLatex } from '../../core/escritura';
+import type { Miden } from '../../core/evaluador/miden';
 import { isQuantity } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { dimEq } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
-import { conSuUnidad, type Miden } from '../../math/algebra/sympy/formula/miden';
+import { conSuUnidad } from '../../math/algebra/sympy/formula/su-unidad';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import type { Exito } from '../../math/algebra/sympy/tipos';
 import { comoSeVe } from './busca';

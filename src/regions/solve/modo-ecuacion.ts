@@ -1,11 +1,12 @@
 import type { Ambito } from '../../core/evaluador/contexto';
+import { queMiden } from '../../core/evaluador/miden';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
 import { redondeaTex } from '../../kits/campo';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
 import { posibles } from '../../math/algebra/sympy/formula/con-sentido';
-import { esAngulo, queMiden } from '../../math/algebra/sympy/formula/miden';
+import { esAngulo } from '../../math/algebra/sympy/formula/su-unidad';
 import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';

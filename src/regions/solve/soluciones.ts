@@ -1,13 +1,13 @@
 import { coma } from '../../core/comun/texto';
 import { nameToLatex } from '../../core/escritura';
 import type { Ambito } from '../../core/evaluador/contexto';
+import { vale } from '../../core/evaluador/miden';
 import { type Valor, vec } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { nombresLibres } from '../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
-import { vale } from '../../math/algebra/sympy/formula/miden';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
 import { CONSTANTES_PY } from '../../math/algebra/sympy/texto/nombres';
 import type { Comprobacion, Solucion } from './tipos';

@@ -130,9 +130,9 @@ export type Decision =
       lecturas?: string[];
       /** Letters of an expression that entered as the number that they are above. */
       entraron?: string[];
-      /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
-      conUnidades?: { nombres: string[]; aviso: string };
-      /** Those of them whose value is that of where a function was written, and not the sheet's at this place. */
+      /** Names whose values have units, which stay letters for the engine, and the notice that says so of variables. */
+      conUnidades?: { nombres: string[]; aviso: string | undefined };
+      /** Those of them that are worth something else than on the sheet at this place: constants, and letters of a function. */
       deFuncion?: ReadonlyMap<string, Quantity>;
       /** The equation, where units stand in it: they say what the unknown measures. */
       ecuacion?: Nodo;

@@ -2,6 +2,7 @@ import type { Documento } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { loQueVale } from '../../../core/evaluador/variables';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
@@ -29,13 +30,7 @@ export const valorCon = (expr: Nodo, ambito: Ambito): Valor | undefined =>
   Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito).value;
 
 /** What a name is worth above: a definition further down changes nothing here. */
-export function valorAqui(nombre: string, sitio: Sitio): Valor | undefined {
-  try {
-    return ambitoAqui(sitio).get(nombre);
-  } catch {
-    return undefined;
-  }
-}
+export const valorAqui = (nombre: string, sitio: Sitio): Valor | undefined => loQueVale(ambitoAqui(sitio))(nombre);
 
 /** What a name measures above, where it has a unit. */
 export function medidaAqui(nombre: string, sitio: Sitio): Quantity | null {

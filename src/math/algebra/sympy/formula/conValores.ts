@@ -2,7 +2,7 @@ import type { Region } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { evaluate } from '../../../../core/evaluador/despacho';
-import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import { queMiden, vale } from '../../../../core/evaluador/miden';
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos } from '../../../../core/lenguaje/arbol';
@@ -18,7 +18,7 @@ import { nombrePy } from '../texto/nombres';
 import type { Exito, Solucion } from '../tipos';
 import { comoEscrita } from './incognita';
 import type { Medidas } from './medida';
-import { conSuUnidad, queMiden, vale } from './miden';
+import { conSuUnidad } from './su-unidad';
 
 type Nombres = ReadonlyMap<string, string>;
 
@@ -37,11 +37,6 @@ function enHoja(texto: string, nombres: Nombres, libres: readonly string[]): Nod
 const nombresDe = (conUnidad: readonly string[]): Nombres =>
   new Map(conUnidad.flatMap((n) => [n, nombrePy(n), comoEscrita(nombrePy(n))].map((k) => [k, n])));
 
-/** The h of f = E/h is Planck's constant and no hour, once the question has taken it for that. */
-const conConstantes = (ambito: Ambito, conUnidad: readonly string[]): Ambito => ({
-  get: (n) => ambito.get(n) ?? (conUnidad.includes(n) ? constanteFisica(n) : undefined),
-});
-
 /**
  * What an answer in letters is worth in SI units, without them; null when a letter has no value. `libres`: the letters
  * that the engine was given.
@@ -54,9 +49,8 @@ export function enSI(
 ): number | null {
   try {
     const expr = enHoja(texto, nombresDe(conUnidad), libres);
-    const conocido = conConstantes(ambito, conUnidad);
     const sinUnidad = (n: string): Valor | undefined => {
-      const v = conocido.get(n);
+      const v = ambito.get(n);
       return v !== undefined && isQuantity(v) ? scalar(v.si) : v;
     };
     const v = expr && evaluate(expr, { get: sinUnidad }, {});
@@ -94,12 +88,11 @@ export function conValores(
   r: Exito,
   conUnidad: readonly string[],
   region: Region | null,
-  hoja: Ambito | null,
+  ambito: Ambito | null,
   libres: readonly string[] = [],
   ley?: NodoCmp,
 ): Medidas | null {
-  if (!region || !hoja || !r.exactas?.length || conUnidad.length === 0) return null;
-  const ambito = conConstantes(hoja, conUnidad);
+  if (!region || !ambito || !r.exactas?.length || conUnidad.length === 0) return null;
   const nombres = nombresDe(conUnidad);
   const valores: string[] = [];
   const hallados: Solucion[] = [];

@@ -315,7 +315,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ...(decidida.lecturas ?? []),
     ...avisoMedidas(escrito, nodo, ambito),
   ];
-  const deFuncion = conUnidades.filter((c) => !c.constante && ambito.get(c.nombre) !== c.valor);
+  const deFuncion = conUnidades.filter((c) => ambito.get(c.nombre) !== c.valor);
   return {
     ...decidida,
     ...(lecturas.length > 0 && { lecturas }),
@@ -326,6 +326,6 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ...(busca && daAngulo(nodo, comoEscrita(String(variable)), ambito) && { esAngulo: true as const }),
     ...(avisos.length > 0 && { avisos }),
     ...(deFuncion.length > 0 && { deFuncion: new Map(deFuncion.map((c) => [c.nombre, c.valor])) }),
-    ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
+    ...(conUnidades.length > 0 && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
   };
 }

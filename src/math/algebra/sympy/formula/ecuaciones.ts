@@ -1,10 +1,12 @@
+import { constantesDe } from '../../../../core/evaluador/constante-o-letra';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import { queMiden } from '../../../../core/evaluador/miden';
 import { isMatrix, isQuantity, type Matrix, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { seCancela } from '../../../../core/lenguaje/cancela';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
-import { mideComo, puedeMedir } from '../../../../core/unidades/de-ley';
+import { mideComo } from '../../../../core/unidades/de-ley';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
@@ -15,8 +17,7 @@ import type { Decision, Preparada } from '../tipos';
 import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
-import { llevaUnidades, sonMagnitudes } from './medida';
-import { queMiden } from './miden';
+import { llevaUnidades } from './medida';
 import { puedeSerLetra } from './tasa';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
 
@@ -96,22 +97,12 @@ function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): (
   };
 }
 
-/**
- * c = λ·f below a wavelength, E = h·f below a frequency: the letters of light, of Planck and of gravitation are their
- * constants where they leave one other letter, and it is a magnitude. In a² + b² = c² and h = ½·g·t² they are letters.
- */
-function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio, pedida: string): void {
-  if (!esIgualdad(nodo) || !sitio?.conUnidades?.some(({ constante }) => !constante)) return;
-  const abiertas = sinValor(libres, sitio).map(comoEscrita);
-  const sueltas = queQuedan(abiertas, nodo);
-  const fisicas: string[] = sueltas.filter((l) => /^[chG]$/.test(l) && l !== pedida);
-  const [letra, ...mas] = sueltas.filter((l) => !fisicas.includes(l));
-  if (!letra || mas.length > 0 || fisicas.length === 0) return;
-  const seVan = abiertas.filter((l) => !sueltas.includes(l));
-  const miden = queMiden([nodo], [letra, ...seVan], { get: miraHoja(sitio) }, [letra]);
-  // the c of Q = m·c·ΔT is a heat: with that of light a temperature would be a speed
-  if (!sonMagnitudes(miden) || ![...miden!].every(([n, { dim }]) => puedeMedir(n, dim))) return;
-  for (const nombre of fisicas) sitio.conUnidades.push({ nombre, valor: constanteFisica(nombre)!, constante: true });
+/** The letters of light, of Planck and of gravitation have their values where the equation speaks of them. */
+function notaConstantes(nodo: Nodo, sitio: Sitio, pedida: string): void {
+  if (!esIgualdad(nodo) || !sitio?.conUnidades) return;
+  for (const nombre of constantesDe(nodo, { get: miraHoja(sitio) }, pedida))
+    if (!sitio.conUnidades.some((c) => c.nombre === nombre))
+      sitio.conUnidades.push({ nombre, valor: constanteFisica(nombre)!, constante: true });
 }
 
 /** y = x² − 4x + 3 says what y is, and whoever writes it asks for no x. */
@@ -195,7 +186,7 @@ export function tareaIncognita(
   const ajenos = nodo.type === 'cmp' ? vectoresAjenos([nodo], sitio).filter((n) => n !== pedida) : [];
   const excluir = [...(pedida ? [pedida] : []), ...sueltas, ...ajenos];
   let p = preparaExpresion(nodo, sitio, { excluir });
-  notaConstantes(nodo, p.libres, sitio, pedida);
+  notaConstantes(nodo, sitio, pedida);
   const dadas = pedida ? [] : todasConValor(p, nodo, sitio);
   if (dadas.length > 0 && esIgualdad(nodo) && puedeSerLetra(nodo, miraHoja(sitio))) {
     const deI = tareaIncognita(operacion, nodo, sitio, 'i', sueltas);

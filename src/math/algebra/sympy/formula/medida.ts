@@ -1,4 +1,5 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
+import { type Miden, queMiden, vale } from '../../../../core/evaluador/miden';
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
@@ -20,7 +21,7 @@ import type { Decision, Exito, Solucion, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { deNuevo } from './de-nuevo';
 import { comoEscrita } from './incognita';
-import { conSuUnidad, esAngulo, hayGrados, type Miden, queMiden, vale } from './miden';
+import { conSuUnidad, esAngulo, hayGrados } from './su-unidad';
 
 /** The value of an unknown with what it measures in its equation. Null when that is a plain number, or when nothing says it. */
 export function comoMagnitud(ecuacion: NodoCmp, letra: string, si: number, ambito: Ambito): Quantity | null {

@@ -1,5 +1,6 @@
 import { comoLetra, letraBuscada } from '../../../../core/evaluador/buscada';
 import type { Ambito } from '../../../../core/evaluador/contexto';
+import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { desdeArriba, variableOFallo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
@@ -13,7 +14,6 @@ import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { conNumeroE } from '../texto/numero-e';
 import { conNodos } from '../texto/pegadas';
 import { conUnidadesEscritas } from './medida';
-import { queMiden } from './miden';
 
 type Lados = Pick<NodoCmp, 'left' | 'right'>;
 

@@ -1,5 +1,6 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
+import { queMiden } from '../../../../core/evaluador/miden';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
@@ -8,7 +9,6 @@ import { isUnit } from '../../../../core/unidades/lee';
 import { pela } from '../tareas/derivadas';
 import { deNuevo } from './de-nuevo';
 import { esInequivoca, marca, sonMagnitudes, trasNumeros } from './medida';
-import { queMiden } from './miden';
 
 /** What stands behind one number: the m of 5 m, the m and s of 9.8 m/s². */
 interface Grupo {

@@ -4,7 +4,7 @@ import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import { soloAbajo } from '../../../../core/evaluador/variables';
+import { loQueVale, soloAbajo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { conOtrosNombres } from '../../../../core/lenguaje/renombra';
@@ -61,18 +61,8 @@ function ambitoDe(region: Lugar): Ambito | null {
 
 export type Busca = (nombre: string) => Valor | undefined;
 
-const seVeEn =
-  (ambito: Ambito | null): Busca =>
-  (nombre) => {
-    try {
-      return ambito?.get(nombre);
-    } catch {
-      return undefined;
-    }
-  };
-
 /** What a place of the sheet sees; a name that cannot be read from there has no value. */
-export const miraHoja = (region: Lugar): Busca => seVeEn(ambitoDe(region));
+export const miraHoja = (region: Lugar): Busca => loQueVale(ambitoDe(region));
 
 /** A magnitude as it is written in a formula, in SI. */
 function comoNodo({ si, dim }: Quantity): Nodo {
@@ -88,7 +78,7 @@ function comoNodo({ si, dim }: Quantity): Nodo {
 
 /** The formula of a function for its arguments, with what its letters were worth where it was written. */
 export function enLlamada({ params, body, scope }: Fn, args: readonly Nodo[], aqui: Ambito): Nodo {
-  const alli = seVeEn(scope);
+  const alli = loQueVale(scope);
   const va = (n: Nodo): Nodo => {
     if (n.type !== 'id' || n.unitHint) return conHijos(n, va);
     const cual = params.indexOf(n.name);
@@ -212,7 +202,7 @@ class Preparacion {
       unit: null,
       show: false,
     };
-    const alli = seVeEn(fn.scope);
+    const alli = loQueVale(fn.scope);
     const { st } = separaPegadas(definida, (n) => alli(n) ?? this.valorDe(n));
     return st.type === 'define' && st.expr && st.expr !== fn.body ? { ...fn, body: st.expr } : fn;
   }
@@ -223,7 +213,7 @@ class Preparacion {
    * outside of f as well.
    */
   private nombreEn(fn: Fn, clave: string, nombre: string): string {
-    const suyo = seVeEn(fn.scope)(nombre);
+    const suyo = loQueVale(fn.scope)(nombre);
     const pedida = this.fijas.has(nombre);
     const deAqui = suyo === undefined && !pedida ? this.valorDe(nombre) : undefined;
     if (deAqui && !isFn(deAqui) && soloAbajo(nombre, fn.scope ?? null)) {
@@ -257,7 +247,7 @@ class Preparacion {
     if (fn.esPrograma) return true;
     const params = new Set(fn.params);
     const escrita = this.conLetras(fn);
-    const conE = conNumeroE(escrita.body, params.has('e') ? undefined : seVeEn(fn.scope)('e'));
+    const conE = conNumeroE(escrita.body, params.has('e') ? undefined : loQueVale(fn.scope)('e'));
     const body = conOtrosNombres(conE, params, (n) => this.nombreEn(fn, nombre, n));
     this.fns[nombre] = { ...escrita, body };
     this.mira(body, params);
