@@ -1,3 +1,4 @@
+import { recorre } from '../lenguaje/arbol';
 import { seCancela } from '../lenguaje/cancela';
 import { nombresLibres } from '../lenguaje/libres';
 import type { NodoCmp } from '../lenguaje/tipos';
@@ -38,7 +39,14 @@ export function constantesDe(
     const [suya, fisica] = [vale(n), Object.hasOwn(NOMBRE_PROPIO, n) && constanteFisica(n)];
     return fisica && (suya === undefined || (isQuantity(suya) && !dimEq(suya.dim, fisica.dim, true)));
   });
-  if (posibles.length === 0) return [];
+  // beside plain numbers nobody speaks of physics
+  let hayMedida = false;
+  recorre(cmp, (n) => {
+    const v = n.type === 'id' && !n.unitHint ? vale(n.name) : undefined;
+    hayMedida ||= (n.type === 'id' && n.unitHint === true) || (isQuantity(v) && !v.isDimensionless());
+    return undefined;
+  });
+  if (posibles.length === 0 || !hayMedida) return [];
   const tieneSentido = (constantes: readonly string[]): boolean => {
     const buscadas = [...(pedida ? [pedida] : []), ...abiertas.filter((n) => !constantes.includes(n))];
     // nobody asks for the mass of m·g·sen α = m·a
