@@ -2,8 +2,7 @@ import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
 import { comoCociente, comoDivisor } from '../fronteras/cociente';
 import { otroAlcance } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
-import { datoConNombre } from '../unidades/numero-de-ley';
-import { sinSuUnidad } from '../unidades/sin-su-unidad';
+import { faltaUnidad } from '../unidades/falta-unidad';
 import { unidadFuera } from '../unidades/unidad-fuera';
 
 const r = String.raw;
@@ -65,8 +64,7 @@ export const general = {
         e.lastResult?.error ||
         Object.values(alcance).some((fila: Dudosa) => [fila.lee(e, lee) ?? []].flat().length > 0) ||
         // a letter that laws never leave without its unit
-        sinSuUnidad(e, lee) ||
-        datoConNombre(e);
+        faltaUnidad(e)?.segura;
       const duda = sabida ? null : otroAlcance(e, lee);
       return duda && [duda];
     },

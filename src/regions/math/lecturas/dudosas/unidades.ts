@@ -12,11 +12,10 @@ import { otroAlcance } from '../fronteras/juez';
 import { conComaAlta, minutosSinUnidad } from '../grados/minutos';
 import type { Dudosa } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
-import { ceroSinEscala } from '../unidades/dato-sin-unidad';
+import { ceroSinEscala } from '../unidades/cero';
+import { avisoDeFalta, faltaUnidad } from '../unidades/falta-unidad';
 import { incrementos } from '../unidades/incremento';
-import { avogadroSinUnidad, constanteConNombre, datoConNombre } from '../unidades/numero-de-ley';
 import { comoFuerza, conMinusculas, conSignoDeGrado } from '../unidades/otra-unidad';
-import { sinSuUnidad } from '../unidades/sin-su-unidad';
 
 const r = String.raw;
 
@@ -153,9 +152,9 @@ export const unidades = {
     lee(e, lee) {
       const otra = interesPorPlazo(e);
       if (otra) return [{ aviso: 'El interés sale con la unidad del plazo.', aLaVista: true, otra }];
-      const suya = avogadroSinUnidad(e, lee) ?? sinSuUnidad(e, lee) ?? datoConNombre(e);
+      const falta = e.lastResult?.error ? null : faltaUnidad(e);
       // the 2 of √(2·a) that was √2·a lacks none
-      return suya || otroAlcance(e, lee) ? suya : constanteConNombre(e, lee);
+      return falta && (falta.segura || !otroAlcance(e, lee)) ? avisoDeFalta(falta) : null;
     },
     ejemplos: [
       ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],

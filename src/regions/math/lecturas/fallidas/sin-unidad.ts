@@ -1,28 +1,11 @@
-import type { EstadoFormula } from '../../vista';
 import { interesPorPlazo } from '../escrituras/interes';
-import type { Fallo, Remedio } from '../lecturas';
-import { datoSinUnidad, numeroSinUnidad } from '../unidades/dato-sin-unidad';
-import { leyDeNumeros } from '../unidades/ley-de-numeros';
-import { constanteSinUnidad } from '../unidades/numero-de-ley';
+import type { Fallo } from '../lecturas';
+import { unidadQueFalta } from '../unidades/falta-unidad';
 import { numerosConUnidad } from '../unidades/numeros-con-unidad';
 import { reglaSinUnidades } from '../unidades/regla-sin-unidades';
-import { AYUDA_GRAVEDAD, conGravedad } from '../unidades/sin-su-unidad';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;
-
-/** E = E° − 0,0592/n·log Q: the number of Nernst's equation is in volts. */
-function deNernst({ latex, lastResult }: EstadoFormula): Remedio | null {
-  const [numero] = (lastResult?.errorName === 'ErrorDimensional' && /0\{,\}059\d*(?!\d|\\,)/.exec(latex)) || [];
-  if (!numero) return null;
-  const dicho = numero.replace('{,}', ',');
-  return {
-    pide: `a «${dicho}» le falta su unidad`,
-    boton: `Son ${dicho} V`,
-    ayuda: 'Pone la unidad en esta fórmula',
-    latex: latex.replace(numero, `${numero}\\,\\mathrm{V}`),
-  };
-}
 
 /** Numbers that lack their unit beside a measure. */
 export const sinUnidad = {
@@ -32,19 +15,6 @@ export const sinUnidad = {
       ['F=5\\cdot9{,}8=N', 'a los números les falta su unidad'],
       ['m\\coloneq5', 'a\\coloneq2', 'F\\coloneq m\\cdot a=N', 'a los números les falta su unidad'],
       [r`v=\frac{100}{9{,}58}=\frac{10{,}44\,m}{s}`, 'a los números les falta su unidad'],
-    ],
-  },
-  gravedad: {
-    // P = m·9,8 = N
-    lee({ e }, lee) {
-      const latex = e.lastResult?.errorName === 'ErrorDimensional' ? conGravedad(e, lee) : null;
-      return latex === null
-        ? null
-        : { pide: 'a la gravedad le falta su unidad', boton: 'Son m/s²', ayuda: AYUDA_GRAVEDAD, latex };
-    },
-    ejemplos: [
-      [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
-      [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
     ],
   },
   plazo: {
@@ -61,25 +31,6 @@ export const sinUnidad = {
         r`C\cdot\left(1+i\right)^t=`,
         'el plazo cuenta los años',
       ],
-    ],
-  },
-  ley: {
-    lee: ({ e }, lee) => leyDeNumeros(e, lee),
-    ejemplos: [
-      [r`t\coloneq6\,s`, r`x\coloneq500-30t`, 'a los números les falta su unidad'],
-      [r`t\coloneq6\,s`, r`h=12t-4{,}9t^2=`, 'a los números les falta su unidad'],
-      [r`t\coloneq6\,s`, r`x\coloneq t^2+3t`, 'a los números les falta su unidad'],
-      [r`t\coloneq6\,s`, r`500-30t=`, 'a «500» le falta su unidad'],
-    ],
-  },
-  constante: {
-    // 340·t = m
-    lee: ({ e, motivo }, lee) => (sinValor(motivo) ? null : constanteSinUnidad(e, lee)),
-    ejemplos: [
-      [r`m\coloneq5\,kg`, r`t\coloneq3\,s`, r`340\cdot t=m`, 'a «340» le falta su unidad'],
-      [r`h\coloneq3\,m`, r`1000\cdot9{,}8\cdot h=Pa`, 'a «1000» le falta su unidad'],
-      [r`I\coloneq2\,A`, r`V=I\cdot5=V`, 'a «5» le falta su unidad'],
-      [r`V\coloneq5L`, r`n\coloneq2mol`, r`T\coloneq300`, r`P=\frac{n\cdot R\cdot T}{V}=atm`, '«T» le falta su unidad'],
     ],
   },
   regla: {
@@ -99,9 +50,20 @@ export const sinUnidad = {
       ],
     ],
   },
-  dato: {
-    lee: ({ e }) => datoSinUnidad(e),
+  falta: {
+    // 340·t = m, v·t − 4,9·t²
+    lee: ({ e, motivo }) => (sinValor(motivo) ? null : unidadQueFalta(e)),
     ejemplos: [
+      [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
+      [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
+      [r`t\coloneq6\,s`, r`x\coloneq500-30t`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`h=12t-4{,}9t^2=`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`x\coloneq t^2+3t`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`500-30t=`, 'a «500» le falta su unidad'],
+      [r`m\coloneq5\,kg`, r`t\coloneq3\,s`, r`340\cdot t=m`, 'a «340» le falta su unidad'],
+      [r`h\coloneq3\,m`, r`1000\cdot9{,}8\cdot h=Pa`, 'a «1000» le falta su unidad'],
+      [r`I\coloneq2\,A`, r`V=I\cdot5=V`, 'a «5» le falta su unidad'],
+      [r`V\coloneq5L`, r`n\coloneq2mol`, r`T\coloneq300`, r`P=\frac{n\cdot R\cdot T}{V}=atm`, '«T» le falta su unidad'],
       [r`v_0\coloneq2`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
       [
         r`T\coloneq80\degree C`,
@@ -109,12 +71,6 @@ export const sinUnidad = {
         r`2\left(T-T_0\right)=`,
         '«T_0» le falta su unidad: aquí tendría que valer 20 °C',
       ],
-    ],
-  },
-  numero: {
-    // v·t − 4,9·t²
-    lee: ({ e, motivo }) => (sinValor(motivo) ? null : (numeroSinUnidad(e) ?? deNernst(e))),
-    ejemplos: [
       [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v\cdot t-4{,}9\cdot t^2=`, 'a «4,9» le falta su unidad'],
       [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v-9{,}8t=`, 'a «9,8» le falta su unidad'],
       [

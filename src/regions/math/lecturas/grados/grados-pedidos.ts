@@ -3,7 +3,7 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
-import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/sin-su-unidad';
+import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/escribe-unidad';
 
 /** «α = º» below α := 30: nobody has an angle of thirty radians. */
 export function gradosPedidos(e: EstadoFormula): Duda | null {

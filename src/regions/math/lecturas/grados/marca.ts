@@ -12,10 +12,10 @@ const SUBINDICE = /_(?:\w|\{[^{}]*\})/g;
 
 /** «30» as «30°», for each of these numbers; null where one cannot be told from the others. */
 export const conGrados = (latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>): string | null =>
-  trasNumeros(latex, s, cuales, GRADO);
+  trasNumeros(latex, s, new Map([...cuales].map((n) => [n, GRADO])));
 
-/** The same with whatever sign or unit. */
-export function trasNumeros(latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>, signo: string): string | null {
+/** The same with whatever sign or unit, each its own. */
+export function trasNumeros(latex: string, s: Sentencia, signos: ReadonlyMap<Nodo, string>): string | null {
   const escritos: NodoNum[] = [];
   for (const lado of nodosDe(s)) recorre(lado, (n) => void (n.type === 'num' && escritos.push(n)));
   const tapada = latex.replace(SUBINDICE, (t) => ' '.repeat(t.length));
@@ -31,16 +31,16 @@ export function trasNumeros(latex: string, s: Sentencia, cuales: ReadonlySet<Nod
         ]
       : [{ texto, fin }];
   });
-  const fines: number[] = [];
-  for (const texto of new Set([...cuales].map((n) => (n as NodoNum).text ?? ''))) {
+  const fines: [fin: number, signo: string][] = [];
+  for (const texto of new Set([...signos.keys()].map((n) => (n as NodoNum).text ?? ''))) {
     const nodos = escritos.filter((n) => n.text === texto);
     const sitios = halladas.filter((h) => h.texto === texto);
     if (nodos.length !== sitios.length) return null;
-    nodos.forEach((n, i) => void (cuales.has(n) && fines.push(sitios[i]!.fin)));
+    nodos.forEach((n, i) => void (signos.has(n) && fines.push([sitios[i]!.fin, signos.get(n)!])));
   }
   return fines
-    .sort((a, b) => b - a)
-    .reduce((l, fin) => `${l.slice(0, fin)}${signo}${l.slice(fin).replace(/^(?:\\,)+(?=$|=)/, '')}`, latex);
+    .sort(([a], [b]) => b - a)
+    .reduce((l, [fin, signo]) => `${l.slice(0, fin)}${signo}${l.slice(fin).replace(/^(?:\\,)+(?=$|=)/, '')}`, latex);
 }
 
 const FUNCION =

@@ -21,8 +21,8 @@ import { ambitoAqui, ecuacion, valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
-import { datoConNombre } from '../unidades/numero-de-ley';
-import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/sin-su-unidad';
+import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/escribe-unidad';
+import { faltaUnidad } from '../unidades/falta-unidad';
 import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
 import { loMide } from './letras-de-libro';
 
@@ -157,7 +157,7 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
   const { _st, id, doc } = e;
   if (!_st) return [];
   const buscada = queBusca(e);
-  if (!buscada?.mide || loMide(buscada.nombre, buscada.mide) !== false || datoConNombre(e)) return [];
+  if (!buscada?.mide || loMide(buscada.nombre, buscada.mide) !== false || faltaUnidad(e)?.segura) return [];
   const ambito = ambitoAqui(e);
   const { st } = partePegadas(_st, { id, doc });
   const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {

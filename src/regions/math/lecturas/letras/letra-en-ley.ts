@@ -12,7 +12,7 @@ import { ambitoAqui, resultadoAqui, valorAqui, valorCon } from '../../definicion
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
 import type { Duda, Lee, Remedio } from '../lecturas';
-import { esPorUnidad } from '../unidades/numero-de-ley';
+import { esPorUnidad } from '../unidades/llanos';
 import { avisoDeLetra } from '../unidades/sin-numero';
 import { loMide, unidadesDeLibro } from './letras-de-libro';
 

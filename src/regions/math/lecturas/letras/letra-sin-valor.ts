@@ -17,7 +17,7 @@ import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { ambitoAqui, medidaAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Remedio } from '../lecturas';
-import { faltaAUnDato } from '../unidades/numero-de-ley';
+import { faltaUnidad } from '../unidades/falta-unidad';
 
 /** «No se puede convertir 9 A·L a W»: the letter that stands for something else on this sheet, or for nothing yet. */
 
@@ -63,6 +63,6 @@ export function letraDeOtraCosa(e: EstadoFormula): Remedio | null {
   const { dim } = parseUnit(unidad);
   const suelta = sinValor(pide.expr, e);
   // m = n·M = g below a plain n
-  if (suelta || faltaAUnDato(pide.expr, e, unidad)) return suelta;
+  if (suelta || faltaUnidad(e)?.segura) return suelta;
   return deOtroEjercicio(pide.expr, dim, ambitoAqui(e), e);
 }

@@ -1,0 +1,234 @@
+import { type Ambito, capa } from '../../../../core/evaluador/contexto';
+import { esCompuestaCorriente } from '../../../../core/evaluador/corrientes';
+import { cientificaVolada } from '../../../../core/evaluador/frase';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import type { NodoCmp } from '../../../../core/lenguaje/tipos';
+import { Units } from '../../../../core/unidades';
+import { letraDeLey, mideComo } from '../../../../core/unidades/de-ley';
+import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
+import { parseUnit } from '../../../../core/unidades/lee';
+import { quantity, scalar } from '../../../../core/unidades/magnitud';
+import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import { type Miden, queMiden } from '../../../../math/algebra/sympy/formula/miden';
+import { seDa, sumandos } from '../../../../math/formulas/dato-llano';
+import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { resultadoAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import { botonDeValor, esDato, nombreDe } from '../con-sentido';
+import { lecturaEn } from '../lectura';
+import type { Duda, Otra, Remedio } from '../lecturas';
+import { comoSeDa, loMide, unidadesDeLibro } from '../letras/letras-de-libro';
+import { ayudaDeUnidad, conUnidadEscrita, conUnidadesTras } from './escribe-unidad';
+import { type Formula, formulaEn, type Llano } from './llanos';
+
+/**
+ * «340·t = m», P := m·g in kilograms, v·t − 4,9·t²: a plain number stands there among measures. One question finds which of
+ * them lacks its unit, and which one: what would it measure, if the whole measured what it is asked in or what its name says?
+ */
+
+const G = 9.8;
+const N_A = 6.022e23;
+
+/** What classes know by its number, where that doesn't count in the SI or the other data may not. */
+const SABIDAS: readonly (readonly [numero: number, unidad: string])[] = [
+  [0.082, 'atm·L/(mol·K)'],
+  [62.4, 'mmHg·L/(mol·K)'],
+  [8.31, 'J/(mol·K)'],
+  [1.987, 'cal/(mol·K)'],
+  [4.18, 'J/(g·K)'],
+  [4180, 'J/(kg·K)'],
+  // beside degrees that lack theirs
+  [4.18, 'J/g'],
+  [4180, 'J/kg'],
+  [334, 'kJ/kg'],
+  [2260, 'kJ/kg'],
+  [80, 'cal/g'],
+  [540, 'cal/g'],
+  [G, 'm/s^2'],
+  [340, 'm/s'],
+  [3e8, 'm/s'],
+  [3e5, 'km/s'],
+  [1000, 'kg/m^3'],
+  [13600, 'kg/m^3'],
+  [13.6, 'g/cm^3'],
+  [22.4, 'L/mol'],
+  [9e9, 'N·m^2/C^2'],
+  [6.67e-11, 'N·m^2/kg^2'],
+  [96500, 'C/mol'],
+  [N_A, 'mol^-1'],
+];
+const casi = (a: number, b: number): boolean => Math.abs(a / b - 1) < 0.015;
+const sabida = (valor: number, dim: Dim): string | undefined =>
+  SABIDAS.find(([n, u]) => casi(valor, n) && dimEq(parseUnit(u).dim, dim, true))?.[1];
+
+/** Numbers that nobody writes by chance: 340/0,5 m = Hz lacks no kilograms by second. The last are Gauss's. */
+const OTRAS = [340, 3e8, 3e5, 4180, 8.31, 0.082, 13600, N_A, 1.645, 1.96, 2.576];
+
+/** Who multiplies by 3 rarely means kilograms by second. */
+const DE_CIFRA = [
+  ...[D.vel, D.acel, D.fuerza, D.longitud, D.tiempo, D.masa, D.potencia, D.temperatura],
+  ...['V', 'ohm'].map((u) => parseUnit(u).dim),
+];
+const esDeCifra = (dim: Dim): boolean => DE_CIFRA.some((d) => dimEq(d, dim));
+
+/** A count, a typified value, a friction, an efficiency and the γ of a gas are numbers. */
+const ES_NUMERO = /^(?:[nNz]|mu|eta|gamma|epsilon_r)(?:_|$)/;
+
+const TODO = 'y_0';
+
+/** What some of its plain numbers would measure, if the whole measured that; `null`: whatever it measures. */
+function queMide({ expr }: Formula, letras: readonly string[], meta: Quantity | null, ambito: Ambito): Miden | null {
+  const cmp: NodoCmp = { type: 'cmp', op: '=', left: expr, right: { type: 'id', name: TODO } };
+  return queMiden([cmp], meta ? letras : [...letras, TODO], meta ? capa(ambito, TODO, meta) : ambito, letras);
+}
+
+/** In what a plain number was given, that would measure this; null for what nobody gives, or not so. */
+function suUnidad(l: Llano, una: Quantity, f: Formula, e: EstadoFormula): string | null {
+  const { dim, unit } = una;
+  if (dimIsZero(dim, true)) return null;
+  const deTabla = sabida(l.valor, dim);
+  if (deTabla) return deTabla;
+  const deLibro = l.nodo ? undefined : unidadesDeLibro(l.letra).find((u) => dimEq(parseUnit(u).dim, dim, true));
+  if (deLibro) return comoSeDa(l.letra, deLibro, l.valor, f.dadas);
+  // beside a value, a letter that no book gives a unit is a plain count
+  const esNumero = !e.lastResult?.error || letraDeLey(l.letra) || ES_NUMERO.test(l.letra);
+  if ((l.nodo ? OTRAS.some((n) => casi(l.valor, n)) : esNumero) || !seDa(dim)) return null;
+  const texto = unit?.factor === 1 ? '' : (unit?.texto ?? '');
+  if (texto && (!/[/·*]/.test(texto) || (f.pedida && esCompuestaCorriente(texto)))) return texto;
+  return comoSeDa('', Units.format(new Quantity(1, dim)).unidadCruda, l.valor, f.dadas);
+}
+
+/** What lacks its unit, and what else has to have one with it. */
+type Faltan = readonly [Hueco, ...Hueco[]];
+type Hueco = readonly [Llano, unidad: string];
+
+/** Which plain numbers lack their unit, where the whole is to measure that. */
+function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan | null {
+  const numeros = f.llanos.filter((l) => l.nodo);
+  const soloFactor = numeros.length === 1;
+  const unidadDe = (l: Llano, ambito: Ambito): string | null => {
+    const una = queMide(f, [l.letra], meta, ambito)?.get(l.letra);
+    const seCree = !l.esFactor || (soloFactor && l.valor >= 2 && !!una && esDeCifra(una.dim));
+    return una && seCree ? suUnidad(l, una, f, e) : null;
+  };
+  for (const l of f.llanos) {
+    const sola = unidadDe(l, f.ambito);
+    if (sola) return [[l, sola]];
+    // T := 300 in P = n·R·T/V: the others count with the unit that laws give them
+    const otros = f.llanos.flatMap((o): Hueco[] => {
+      const unidad = o === l ? undefined : o.nodo ? sabida(o.valor, D.acel) : unidadesDeLibro(o.letra)[0];
+      return unidad ? [[o, unidad]] : [];
+    });
+    const conOtros = otros.reduce((a, [o, unidad]) => capa(a, o.letra, quantity(o.valor, unidad)), f.ambito);
+    const unidad = otros.length > 0 ? unidadDe(l, conOtros) : null;
+    if (unidad) return [[l, unidad], ...otros];
+  }
+  // x := 500 − 30t
+  const letras = numeros.map((l) => l.letra);
+  const miden = letras.length > 1 && meta ? queMide(f, letras, meta, f.ambito) : null;
+  const todos = numeros.flatMap((l): Hueco[] => {
+    const unidad = miden && suUnidad(l, miden.get(l.letra)!, f, e);
+    return unidad ? [[l, unidad]] : [];
+  });
+  return miden && todos.length === numeros.length ? (todos as [Hueco, ...Hueco[]]) : null;
+}
+
+/** What a formula without a name comes to, where a letter that everybody knows lacks its unit. */
+const DE_LEYES = ['N', 'J', 'm/s', 's', 'Pa', 'W', 'kg'];
+
+/** What the whole has to measure, the likeliest first; none where nothing is missing. */
+function metasDe(e: EstadoFormula, { llanos, pedida, sinValor }: Formula): Quantity[] {
+  const { value, error } = e.lastResult ?? {};
+  if (pedida !== '') return pedida && error ? [quantity(1, pedida)] : [];
+  const nombre = nombreDe(e);
+  const miden = (unidades: readonly string[]): Quantity[] => unidades.map((u) => new Quantity(1, parseUnit(u).dim));
+  if (error) return nombre === undefined ? [] : miden(unidadesDeLibro(nombre));
+  // a letter that was taken for a unit is told by itself
+  if (!isQuantity(value) || value.isDimensionless() || sinValor || esDato(e)) return [];
+  const esDeMoles = llanos.some((l) => casi(l.valor, N_A));
+  const seSabe = esDeMoles || llanos.some((l) => l.letra === 'g' && casi(l.valor, G));
+  const mide = loMide(nombre, value);
+  if (mide !== false && !(mide === null && seSabe)) return [];
+  return [...(esDeMoles ? [scalar(1)] : []), ...miden(nombre === undefined ? DE_LEYES : unidadesDeLibro(nombre))];
+}
+
+interface Falta {
+  /** «a «340» le falta su unidad» */
+  dice: string;
+  /** It is a letter, or a number that everybody knows: any other may as well be a factor. */
+  segura: boolean;
+  /** What it would be worth. */
+  vale: string;
+  otra: Otra | null;
+}
+
+function deDato([[{ letra, valor }, unidad], ...otros]: Faltan, e: EstadoFormula): Falta {
+  const vale = cientificaVolada(comaEnTexto(Units.format(quantity(valor, unidad)).texto));
+  const cambia = conUnidadEscrita(letra, unidad, e);
+  const otra = cambia && { boton: `Son ${vale}`, ayuda: ayudaDeUnidad(letra), ...cambia };
+  if (e.lastResult?.error || !letraDeLey(letra)?.falta || !mideComo(letra, parseUnit(unidad).dim))
+    return { dice: `a «${letra}» le falta su unidad`, segura: true, vale, otra };
+  // m·(g + a), where both lack it
+  const juntos = [letra, ...otros.flatMap(([l, u]) => (!l.nodo && u === unidad ? l.letra : []))];
+  const dice = `«${juntos.join('» y «')}» no lleva${juntos.length > 1 ? 'n' : ''} unidad`;
+  return { dice, segura: true, vale, otra: otra && { ...otra, boton: `${letra} en ${Units.bonito(unidad)}` } };
+}
+
+function deNumeros(faltan: Faltan, f: Formula, e: EstadoFormula): Falta | null {
+  const [[{ que, valor }, unidad], ...otros] = faltan;
+  const numeros = faltan.flatMap(([{ nodo, escrito }, u]) => (nodo ? [{ nodo, escrito, unidad: u }] : []));
+  const latex = conUnidadesTras(f.latex, f.s, numeros);
+  if (latex === null) return null;
+  const esG = sabida(valor, D.acel) === unidad && (!e.lastResult?.error || nombreDe(e) !== undefined);
+  const vale = `${que} ${Units.bonito(unidad)}`;
+  const ayuda = f.en ? 'Pone la unidad en la fórmula de la función' : 'Pone la unidad en esta fórmula';
+  const otra = { boton: `Son ${vale}`, latex, ayuda, ...(f.en && { en: f.en }) };
+  if (otros.length === 0 || sumandos(f.expr).length === 1) {
+    const dice = `a ${esG ? 'la gravedad' : `«${que}»`} le falta su unidad`;
+    return { dice, segura: esG || casi(valor, N_A), vale, otra };
+  }
+  const { value } = resultadoAqui(lecturaEn(e.doc)(latex), e);
+  const boton = isQuantity(value) ? botonDeValor(value) : otra.boton;
+  return { dice: 'a los números les falta su unidad', segura: false, vale, otra: { ...otra, boton } };
+}
+
+/** t² + 3t is 1·t² + 3·t. */
+const conUnos = (latex: string): string =>
+  latex.replace(/(?<=[=+-]|\\coloneq)\s*(?=[a-zA-Z](?:\^\d)?\s*(?:[=+-]|$))/g, '1\\cdot ');
+
+/** The plain number or the datum that lacks its unit. */
+export function faltaUnidad(e: EstadoFormula): Falta | null {
+  const { error, errorName } = e.lastResult ?? {};
+  if (error && errorName !== 'ErrorDimensional') return null;
+  const busca = (latex: string, abierta?: null): Falta | null => {
+    const f = formulaEn(e, latex);
+    if (!f || f.expr.type === 'id') return null;
+    const halladas = (abierta === null ? [null] : metasDe(e, f)).flatMap((meta) => {
+      const faltan = faltanPara(f, meta, e);
+      return faltan ? [faltan] : [];
+    });
+    const faltan = halladas.find(([[l, unidad]]) => !l.nodo || esDeCifra(parseUnit(unidad).dim)) ?? halladas[0];
+    return faltan ? (faltan[0][0].nodo ? deNumeros(faltan, f, e) : deDato(faltan, e)) : null;
+  };
+  return busca(e.latex) ?? (error ? (busca(conUnos(e.latex)) ?? busca(e.latex, null)) : null);
+}
+
+const conMayuscula = (texto: string): string => texto[0]!.toUpperCase() + texto.slice(1);
+
+/** Beside what could not be added or converted. */
+export function unidadQueFalta(e: EstadoFormula): Remedio | null {
+  const { dice, vale, otra } = (e.lastResult?.error && faltaUnidad(e)) || {};
+  if (!dice) return null;
+  if (otra) return { pide: dice, ...otra };
+  return { explica: `${conMayuscula(dice)}: aquí tendría que valer ${vale}. ${e.lastResult!.error}` };
+}
+
+/** Beside a value that is not what its name says. */
+export const avisoDeFalta = ({ dice, otra }: Falta): Duda[] => [
+  {
+    aviso: `${conMayuscula(dice)}, y por eso el resultado tampoco tiene la suya.`,
+    aLaVista: true,
+    calla: ['variable'],
+    ...(otra && { otra }),
+  },
+];
