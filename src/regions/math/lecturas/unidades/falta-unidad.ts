@@ -1,3 +1,4 @@
+import { type Miden, queMiden } from '../../../../';
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { esCompuestaCorriente } from '../../../../core/evaluador/corrientes';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
@@ -9,7 +10,6 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { quantity, scalar } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
-import { type Miden, queMiden } from '../../../../math/algebra/sympy/formula/miden';
 import { seDa, sumandos } from '../../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { resultadoAqui } from '../../definiciones/sitio';
