@@ -1,7 +1,7 @@
-import { type Miden, queMiden } from '../../../../';
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { esCompuestaCorriente } from '../../../../core/evaluador/corrientes';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
+import { type Miden, queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import type { NodoCmp } from '../../../../core/lenguaje/tipos';
 import { Units } from '../../../../core/unidades';
