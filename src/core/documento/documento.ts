@@ -21,7 +21,7 @@ const META: Meta = { grid: 'cuadricula', page: 'carta', zoom: 1 };
 /** Merges the recomputations that a burst of changes asks for. */
 const PAUSA_CALCULO = 30;
 /** So long a region keeps what it shows while a line above looks for what it needs: below a slider nothing flickers. */
-const AGUANTA = 300;
+export const AGUANTA = 500;
 /** Events after which the sheet has something to save. */
 const CAMBIOS = new Set<keyof Eventos>(['add', 'remove', 'move', 'resize', 'update']);
 
@@ -420,10 +420,19 @@ export class Document implements Documento {
       }
       this.emit('result', { id, result });
     };
+    // a hand that goes on moving a slider does not begin the wait anew
+    const esperan = new Map<string, number>();
     grafo.subscribe((id, result) => {
-      if (!result.espera || !this.regions.get(id)?.lastResult) llega(id, result);
-      else
-        setTimeout(() => grafo.nodes.get(id)?.result === result && this.graph === grafo && llega(id, result), AGUANTA);
+      if (!result.espera || !this.regions.get(id)?.lastResult) {
+        esperan.delete(id);
+        llega(id, result);
+        return;
+      }
+      const ahora = performance.now();
+      const desde = esperan.get(id) ?? ahora;
+      esperan.set(id, desde);
+      const sigue = (): boolean => grafo.nodes.get(id)?.result === result && this.graph === grafo;
+      setTimeout(() => sigue() && llega(id, result), desde + AGUANTA - ahora);
     });
   }
 

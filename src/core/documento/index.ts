@@ -4,7 +4,7 @@ import { History } from './historia';
 import type { ClaseRegion } from './tipos';
 
 export type * from './contenido';
-export { Document } from './documento';
+export { AGUANTA, Document } from './documento';
 export { History } from './historia';
 export { azar36, nuevoId, RE_NOMBRE } from './identidad';
 export { leeRegistro } from './lectura';

@@ -1,3 +1,4 @@
+import { AGUANTA } from '../../core/documento';
 import { conModulo } from '../../core/modulos';
 import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, cuando, TORV } from '../../torv';
@@ -92,6 +93,20 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   /** The formula that what is offered above was last judged by. */
   let revisada = r.latex;
   let alaVista: Vista | null = null;
+  /** The formula whose answer stands there, and since when the next one is on its way. */
+  let contestada: string | null = null;
+  let desde: number | null = null;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+
+  /** Below a slider an answer does not give way for a moment only. */
+  const aguanta = (): boolean => {
+    clearTimeout(reloj);
+    if (!r.aunCalcula || contestada !== r.latex) return false;
+    desde ??= performance.now();
+    const falta = desde + AGUANTA - performance.now();
+    if (falta > 0) reloj = setTimeout(() => r.el?.isConnected && r._paint(), falta);
+    return falta > 0;
+  };
 
   const pintaHuecos = (): void => {
     const dentro = r.editing || focoDentro(r.el);
@@ -114,6 +129,8 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     dicho: () => aViva(alaVista),
     pintaHuecos,
     pinta(): void {
+      if (aguanta()) return;
+      desde = null;
       let hallados: SinContar | null | undefined;
       const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = sinContarDe(r)) : hallados);
       const vista = vistaEnHoja(r, sinContar);
@@ -146,7 +163,9 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       // a formula that was only opened stays where it was left
       if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();
       // last: an answer kept from before paints the region again at once
-      if (pideMotor(r, vista)) pideSimbolico(r);
+      const pide = pideMotor(r, vista);
+      contestada = pide || r.aunCalcula ? null : r.latex;
+      if (pide) pideSimbolico(r);
     },
   };
 }

@@ -5,6 +5,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
+import { scalar } from '../../core/unidades/magnitud';
 import { cargaCampo } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -279,6 +280,43 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   f.applyPatch({ latex: f.data.latex });
   f._recalc();
   expect(solveStatement).toHaveBeenCalledTimes(1);
+});
+
+test('below a slider an answer gives way only to a search that lasts, and so does what waits for it', () => {
+  paraElReloj(['setTimeout', 'clearTimeout', 'performance']);
+  const pending = { pending: true, msg: 'calculando…', pct: 100 };
+  TORV.SymPy = {
+    solveStatement: async (_: unknown, f: MathRegion) => f.onSymbolic(pending),
+    partePegadas: (st: never) => ({ st, avisos: [] }),
+  } as never;
+  const [mando, ley, debajo] = [pon(r`a\coloneq2`), pon(r`2x=a\to x`, 80), pon('x+1=', 120)];
+  const contesta = (x: number): void =>
+    ley.onSymbolic({
+      ok: true,
+      latex: `x=${x}`,
+      texto: `x = ${x}`,
+      pasos: [],
+      hallazgo: { nombres: ['x'], soluciones: [{ x: scalar(x) }] },
+    });
+  const muestran = (): string[] => [ley, debajo].map((f) => {
+      f._paint();
+      return f.pill.textContent!.slice(0, 11);
+    });
+  ley._paint();
+  contesta(1);
+  const antes = muestran();
+  // the hand goes on, and no answer comes
+  for (const [ms, visto] of [
+    [300, antes],
+    [300, ['calculando…', 'calculando…']],
+  ] as const) {
+    mando.commit({ latex: `${mando.latex}0` });
+    doc.recompute();
+    vi.advanceTimersByTime(ms);
+    expect(muestran()).toEqual(visto);
+  }
+  contesta(100);
+  expect(muestran()[1]).toBe('101');
 });
 
 test('the steps of an answer go with it when a change above makes it void', async () => {
