@@ -7,7 +7,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import { deFormula } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
-import { anotaEspera, anotaPorElegir, deHallado } from './prueba';
+import { anotaEspera, anotaPorElegir, deHallado, deQuienLlama } from './prueba';
 import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;
@@ -46,7 +46,7 @@ export function creaAmbito(
       const { nodo, despues } = resuelto;
       if (nodo) return valorDe(nodo, nombre, propio);
       if (propio?.funciones.includes(nombre)) return propio.result?.value;
-      if (!despues) return undefined;
+      if (!despues) return propio?.funciones.length ? deQuienLlama(nombre) : undefined;
       // a function looks here from wherever it is called: a plot below both is not what has to move
       const [funcion] = propio?.funciones ?? [];
       const esta = funcion ? `la función «${funcion}»` : 'esta región';

@@ -5,7 +5,7 @@ import { isFn } from '../evaluador/valores';
 import { conHallados } from './hallados';
 import type { NodoGrafo } from './nodo';
 import { porNombreUnico } from './nombres';
-import { conEspera } from './prueba';
+import { comoLector, conEspera } from './prueba';
 import type { Resultado } from './tipos';
 
 const sinValor = (writes: Resultado['writes'], kind: string, error: string | null = null): Resultado => ({
@@ -21,7 +21,7 @@ export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resulta
   nodo.fallo = null;
   const oFallo = (da: () => Resultado): Resultado => {
     try {
-      return da();
+      return comoLector(nodo, da);
     } catch (error) {
       return sinValor(nodo.writes, 'error', motivoDe(error));
     }

@@ -1,12 +1,14 @@
 import { mismosDatos } from '../../kits/comun';
 import { constantesDe } from '../evaluador/constante-o-letra';
+import { CONSTANTES } from '../evaluador/constantes';
 import { isBool, isQuantity } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Sentencia } from '../lenguaje/tipos';
-import { letraDeLey } from '../unidades/de-ley';
+import { letraDeLey, puedeMedir } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
+import { magnitudDe } from '../unidades/familias';
 import { parseUnit } from '../unidades/lee';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
@@ -49,9 +51,13 @@ function letraSola({ resuelto }: NodoGrafo, s: Sentencia | null): string | null 
   return hallado && !nodo ? unica! : null;
 }
 
+/** The name that a formula gives its value, or shows with it. */
+const nombreDe = (s: Sentencia | null): string | undefined =>
+  s?.type === 'eval' ? s.nombre : s?.type === 'define' ? s.name : undefined;
+
 /** x = v·2t below a t that was found: as tonnes it comes to no length. */
 function mideOtraCosa({ resuelto }: NodoGrafo, s: Sentencia | null, { r }: Ensayo): boolean {
-  const nombre = s?.type === 'eval' ? s.nombre : s?.type === 'define' ? s.name : undefined;
+  const nombre = nombreDe(s);
   const letra = nombre === undefined ? undefined : letraDeLey(nombre);
   const comoUnidad = r.unidades?.some((u) => resuelto.get(u)?.hallado);
   const { value } = r;
@@ -76,6 +82,27 @@ function soloLasQueFaltan(
     if (sale(sin) && (!esDudosa(sin) || esDudosa(queda))) queda = sin;
   }
   return queda;
+}
+
+/** The letters that were found above and were read here as a constant of physics or as the imaginary unit. */
+function comoConstantes({ resuelto }: NodoGrafo): ReadonlySet<string> {
+  const esSuya = (nombre: string): boolean => nombre === 'i' || Object.hasOwn(CONSTANTES, nombre);
+  return new Set([...resuelto].flatMap(([n, { nodo, hallado }]) => (hallado && !nodo && esSuya(n) ? n : [])));
+}
+
+/**
+ * S = b·c/2 below a side c and p = q·(1 + i) below a rate i have the letters of the sheet. E = h·f below a height h keeps
+ * Planck's constant, since no energy would come of it, and λ = c/f below a heat c the speed of light.
+ */
+function conSusLetras(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, { r: sin }: Ensayo): Ensayo | null {
+  const suyas = comoConstantes(n);
+  const con = suyas.size > 0 ? ensaya(calcula, (nombre) => suyas.has(nombre)) : null;
+  if (!con || con.tomados.size === 0 || con.r.needsSymbolic || !(sale(con) || con.espera || con.r.varias)) return null;
+  const { value } = con.r;
+  if (!isQuantity(value) || value.isDimensionless()) return con;
+  const nombre = nombreDe(s);
+  const esOtra = nombre !== undefined && !puedeMedir(nombre, value.dim);
+  return esOtra || (isQuantity(sin.value) && !!magnitudDe(sin.value.dim) && !magnitudDe(value.dim)) ? null : con;
 }
 
 /** The formula with what was found above for some letters, whatever else they are worth. */
@@ -135,6 +162,18 @@ function conLoNuevo(n: NodoGrafo, calcula: Calcula, sin: Ensayo): Ensayo {
   return con.r.error && !con.espera ? sin : con;
 }
 
+/**
+ * f′(x) = 0 below the a of its rule, which «f(2) = 7» has found: the x is left to look for. «f(3) = 1» asks for the a anew.
+ */
+function conSuRegla(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): Ensayo | null {
+  const propios = new Set(n.nombres());
+  const deReglas = new Set([...n.resuelto.keys()].filter((nombre) => !propios.has(nombre)));
+  const ecuacion = s?.type === 'equation' || (s?.type === 'eval' && s.alt);
+  if (deReglas.size === 0 || (ecuacion && n.reads.size === 0)) return null;
+  const con = conEstas(n, deReglas, calcula);
+  return con.espera || !con.r.error ? con : null;
+}
+
 const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
   writes,
   display: null,
@@ -186,6 +225,8 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
   if (viejas.r.varias) return conLoTomado(n, viejas);
   const enEcuacion = (): Resultado => {
+    const deRegla = conSuRegla(n, s, calcula);
+    if (deRegla) return deRegla.espera ? enEspera(n, deRegla.r) : conLoTomado(n, deRegla);
     const varias = variasEnEcuacion(n, s);
     if (varias) return conLoTomado(n, { ...viejas, r: eligeEntre(viejas.r, varias) });
     const esCuenta = s?.type === 'define' || s?.type === 'symbolic' || (s?.type === 'eval' && !s.alt);
@@ -204,6 +245,9 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
     if (leFaltaba(viejas, todas)) return conLoTomado(n, todas);
   }
   if (viejas.r.needsSymbolic) return enEcuacion();
+  const suyas = viejas.r.error ? null : conSusLetras(n, s, calcula, viejas);
+  if (suyas?.espera) return enEspera(n, suyas.r);
+  if (suyas) return conLoTomado(n, suyas);
   // the x in centimetres of this line may be another one than the number x that was found
   return viejas.r.error && viejas.tomados.size > 0 ? calcula() : conLoTomado(n, viejas);
 }

@@ -47,6 +47,8 @@ export class Indice {
   pendientes(): Set<NodoGrafo> {
     const nodos = new Set(this.tocados);
     for (const nombre of this.nombresTocados) for (const n of this.lectoresDe(nombre)) nodos.add(n);
+    // who calls a function sees the letters that its rule leaves open
+    for (const n of nodos) if (n.funciones.length > 0) for (const lector of n.lectores) nodos.add(lector);
     this.tocados.clear();
     this.nombresTocados.clear();
     return nodos;

@@ -53,6 +53,12 @@ export class Lazos {
       igual &&= previo?.nodo === r.nodo && previo.despues === r.despues && previo.hallado === r.hallado;
       ahora.set(nombre, r);
     }
+    for (const nombre of this.abiertas(nodo)) {
+      const { nodo: visible, hallado } = ahora.get(nombre) ?? this.indice.resuelve(nombre, nodo.order, nodo.id);
+      if (visible || !hallado || ahora.has(nombre)) continue;
+      igual &&= antes.get(nombre)?.hallado === hallado;
+      ahora.set(nombre, { nodo: null, despues: null, hallado });
+    }
     this.suelta(nodo);
     nodo.resuelto = ahora;
     for (const [nombre, { nodo: visible, despues, hallado }] of ahora) {
@@ -62,6 +68,17 @@ export class Lazos {
       if (despues && !nodo.posibles.has(nombre) && !nodo.unidades.has(nombre)) this.haciaAbajo.add(nodo);
     }
     return !igual || antes.size !== ahora.size;
+  }
+
+  /** The letters without value in the rules that a node calls: f(1) below «f(2) = 7», which has found the a of f(x) = ax². */
+  private abiertas(nodo: NodoGrafo, vistos = new Set<NodoGrafo>()): string[] {
+    if (!this.indice.hayHallazgos) return [];
+    return [...nodo.nombres()].flatMap((nombre) => {
+      const { nodo: f, despues } = this.indice.resuelve(nombre, nodo.order, nodo.id);
+      if (!f) return vistos.size > 0 && !despues ? nombre : [];
+      if (vistos.has(f) || !f.funciones.includes(nombre)) return [];
+      return this.abiertas(f, new Set(vistos).add(f));
+    });
   }
 
   private lazo(nodo: NodoGrafo, nombre: string): Resuelto {

@@ -67,6 +67,25 @@ export function anotaPorElegir(varias: Hallado[][] | undefined): void {
   if (prueba && varias) prueba.porElegir ??= varias;
 }
 
+let quienCalcula: NodoGrafo | null = null;
+
+/** Calculates a node: a function that it calls asks it for the letters that its own rule leaves open. */
+export function comoLector<T>(n: NodoGrafo, calcula: () => T): T {
+  const antes = quienCalcula;
+  quienCalcula = n;
+  try {
+    return calcula();
+  } finally {
+    quienCalcula = antes;
+  }
+}
+
+/** What was found for a letter of a function's rule above the formula that calls it. */
+export function deQuienLlama(nombre: string): Valor | undefined {
+  const resuelto = quienCalcula?.resuelto.get(nombre);
+  return resuelto?.hallado && !resuelto.nodo ? deHallado(nombre, resuelto, quienCalcula) : undefined;
+}
+
 /** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */
 const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()].length === 0;
 

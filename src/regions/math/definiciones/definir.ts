@@ -34,6 +34,9 @@ function filaLibre(r: Region, intentos: number): number | null {
   return null;
 }
 
+const nombreAsignable = (r: MathRegion): string | null =>
+  nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre ?? nombreAsignado(r.latex, r);
+
 /** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
 function definida(r: MathRegion): string | null {
   const calculable = nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre;
@@ -146,14 +149,19 @@ export function defineTodas(r: MathRegion): void {
   };
   const una = (): boolean => {
     // read before the first changes: a function that is known makes an equation of the next
-    const nuevas = formulas(r).flatMap((f) => {
+    const todas = formulas(r).flatMap((f) => {
       const sigueIgual =
         resueltas.has(f) || pideEnOtraUnidad(f) || quedaComoLey(f) || (f.parseError && tieneDosLecturas(f.latex, f));
-      const latex = sigueIgual ? null : definible(f);
-      return latex === null || latex === f.latex ? [] : [[f, latex] as const];
-    });
-    for (const [f, latex] of nuevas) {
       const dado = datoDe(f._st);
+      // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
+      const latex = sigueIgual ? null : dado !== null && pedidas.includes(dado) ? definida(f) : definible(f);
+      return latex === null || latex === f.latex ? [] : [{ f, latex, dado }];
+    });
+    // P = F·v below «P = 75 kW» may be the law: it waits for that value
+    const esperaSuDato = ({ f, dado }: (typeof todas)[number]): boolean =>
+      dado === null && todas.some((o) => o.dado !== null && o.dado === nombreAsignable(f) && o.f.y < f.y);
+    const nuevas = todas.filter((una) => !esperaSuDato(una));
+    for (const { f, latex, dado } of nuevas) {
       if (dado !== null) dadas.add(dado);
       define(f, latex, 'Definir');
     }

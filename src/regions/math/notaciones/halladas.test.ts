@@ -73,6 +73,13 @@ conMotor('what an equation has found counts below it', () => {
       ],
       15.708,
     ],
+    // a letter of the sheet is no constant of physics nor the imaginary unit, where it makes sense with its value
+    [[r`a\coloneq13\,cm`, r`b\coloneq5\,cm`, 'a^2=b^2+c^2', r`S\coloneq b\cdot\frac c2`], 0.003],
+    [['46=40(1+i)', r`p\coloneq92\cdot(1+i)`], 105.8],
+    [[r`\frac h2=2\,m`, r`f\coloneq5\cdot10^{14}\,Hz`, r`E\coloneq h\cdot f`], 3.313035e-19],
+    // the letters that the rule of a function leaves open
+    [[r`f(x)\coloneq a\cdot x^2-3x+1`, 'f(2)=7', 'f(1)='], 1],
+    [[r`f(x)\coloneq x^3+k\cdot x`, "f'(1)=0", r`g(x)\coloneq f(x)+1`, 'g(2)='], 3],
     // what a line has shown with its name
     [[r`M\coloneq18\,g/mol`, r`m\coloneq80\,g`, r`m=1{,}2\,g/mL\cdot30\,mL=`, r`n\coloneq\frac{m}{M}`], 2],
     [
@@ -219,6 +226,32 @@ conMotor('what an equation has found counts below it', () => {
   ])('below %j the law %s offers %j', async (arriba, ley, botones) => {
     const hoja = await hojaCon(...arriba, ley);
     expect((await hoja.pulsaTodos()).map((p) => p.boton)).toEqual(botones);
+  });
+
+  test('below the letters of a rule that were found, its equations count with them', async () => {
+    const hoja = await hojaCon(r`f(x)\coloneq a\cdot x^2-3x+1`, 'f(2)=7', 'f(x)=1', 'f(3)=1');
+    expect(hoja.lee(2).visto).toBe('x = 0, x = 1');
+    expect(hoja.lee(3).visto).toMatch(/^a = 1/);
+  });
+
+  test.each([
+    [[r`F\coloneq250\,N`, r`v\coloneq3\,m/s`, r`P=75\,kW`, r`v=120\,km/h`, r`P=F\cdot v`], 'Resolver para F'],
+    [
+      [
+        r`T\coloneq300\,K`,
+        r`V\coloneq2\,L`,
+        r`P\coloneq1\,atm`,
+        r`P\cdot V=n\cdot R\cdot T`,
+        r`n=3\,mol`,
+        r`P\cdot V=n\cdot R\cdot T`,
+      ],
+      'Resolver para T',
+    ],
+  ])('[Cambiar todas] gives the data of %j their values, and leaves the law', async (lineas, despues) => {
+    const hoja = await hojaCon(...lineas);
+    hoja.pulsaBoton(-1, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.botones(-1)[0]).toBe(despues);
   });
 
   test('a letter that stays one in the answer is not said to be a constant', async () => {
