@@ -1,4 +1,5 @@
-import { type Campo, type Nucleo, nucleo } from './nucleo';
+import { esCifra } from './atomos';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre } from './sabidas';
 import { reemplaza } from './trozos';
 
@@ -138,7 +139,9 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
   const inicio = mf.position - palabra.length + 1;
   const simbolo = PALABRAS[palabra];
   if (simbolo) {
-    const previo = n.model.at(inicio);
+    // the «cos» of «x²cosh» is a sign already
+    const ultimo = n.model.at(mf.position);
+    const previo = ultimo.command === PALABRAS[palabra.slice(0, -1)] ? ultimo.leftSibling : n.model.at(inicio);
     // «A sen(x)»; and after «v_0», «∫», «:=», the gap behind a number, a macro, or a sign such as ∠ and °, which no rule of
     // the table names
     const trasSigno =
@@ -179,10 +182,13 @@ export function deshaceSimbolo(mf: Campo): void {
 /** A word that ends in the name of a function. */
 export const FUNCION_PEGADA = /^(.*)(sen|sin|cos|tan|tg|ln|log|exp)$/;
 
+/** A letter of the sheet, and those that functions are of. */
+export const esFactor = (letra: string): boolean => /^[xt]$/.test(letra) || esNombre(letra);
+
 /** Whether letters right before a function are factors: no word goes on with a Greek letter, and a name may with the rest. */
 function sonFactores(letras: string, tecla: string): boolean {
   if (GRIEGA.test(tecla)) return true;
-  return (tecla === '(' && /^[b-zA-Z]$/.test(letras)) || [...letras].every(esNombre);
+  return (tecla === '(' && /^[b-zA-Z]$/.test(letras)) || [...letras].every(esFactor);
 }
 
 /** Before what a function takes: «xsen(x)» and «mgcosα» are products, though nobody writes the blank. «acos» is a function. */
@@ -197,15 +203,33 @@ export function separaFuncion(mf: Campo, tecla: string): void {
   ponFunciones(mf, mf.position - funcion.length, PALABRAS[funcion]!);
 }
 
+/** The power whose exponent a factor ends, alone or below a stroke. */
+function potenciaDe({ type, parent, parentBranch }: Atomo): Atomo | undefined {
+  if (!/^(?:mord|subsup)$/.test(type)) return undefined;
+  const fuera = parentBranch === 'below' ? parent! : { parent, parentBranch };
+  return fuera.parentBranch === 'superscript' ? fuera.parent : undefined;
+}
+
 /** Writes functions in the place of their letters. Behind a factor they end an exponent: «e^xcosx», «e^-λtcosωt». */
 export function ponFunciones(mf: Campo, desde: number, latex: string): void {
   const { model } = nucleo(mf)!;
-  const { type, parent, parentBranch } = model.at(desde);
-  const sale = parentBranch === 'superscript' && /^(?:mord|subsup)$/.test(type);
-  reemplaza(mf, desde, mf.position, sale ? '' : latex);
-  if (!sale) return;
-  mf.position = model.offsetOf(parent!);
+  const potencia = potenciaDe(model.at(desde));
+  reemplaza(mf, desde, mf.position, potencia ? '' : latex);
+  if (!potencia) return;
+  mf.position = model.offsetOf(potencia);
   mf.insert(latex, { silenceNotifications: true, selectionMode: 'after' });
+}
+
+/** Before what a function takes whose word the field has replaced by itself: «e^-x²cosx» and «e^-t/2cos3t». */
+export function sacaFuncion(mf: Campo, tecla: string): void {
+  const n = nucleo(mf)!;
+  const { leftSibling: antes, command = '' } = n.model.at(mf.position);
+  // «cosh» and «cosec» go on, and «e^2cosx» is no product
+  const sigue = /[he]/.test(tecla) || (esCifra(antes) && antes!.parentBranch === 'superscript');
+  if (!/^\\(?:(?:sin|cos|tan)h?|ln|log|operatorname)$/.test(command) || sigue || !potenciaDe(antes!)) return;
+  const desde = n.model.offsetOf(antes!);
+  ponFunciones(mf, desde, n.model.getValue([desde, mf.position], 'latex'));
+  n.flushInlineShortcutBuffer();
 }
 
 /** Before a sign: in «log2+log5» the 2 is no base, since nothing follows that would have a logarithm. */

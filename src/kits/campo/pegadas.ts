@@ -1,4 +1,4 @@
-import { FUNCION_PEGADA, LETRA_GRIEGA, PALABRAS, ponFunciones, trasElBlanco } from './atajos';
+import { esFactor, FUNCION_PEGADA, LETRA_GRIEGA, PALABRAS, ponFunciones, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre, esUnidad } from './sabidas';
 import { reemplaza } from './trozos';
@@ -87,7 +87,7 @@ const CON_FUNCIONES = new RegExp(`^([a-zA-Z]*?)((?:${FUNCION})+)$`);
 function separaFunciones(mf: Campo, desde: number, palabra: string): boolean {
   const [, factores = '', funciones = ''] = CON_FUNCIONES.exec(palabra) ?? [];
   const letras = factores + funciones.replace(new RegExp(FUNCION, 'g'), '$2');
-  if (!funciones || esNombre(palabra) || ![...letras].every((l) => l === 'x' || esNombre(l))) return false;
+  if (!funciones || esNombre(palabra) || ![...letras].every(esFactor)) return false;
   const escritas = funciones.replace(new RegExp(FUNCION, 'g'), (_, f: string, de: string) => `${PALABRAS[f]} ${de}`);
   ponFunciones(mf, desde + factores.length, escritas);
   return true;

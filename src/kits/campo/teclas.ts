@@ -7,6 +7,7 @@ import {
   escribeResto,
   olvidaEspacio,
   SIGNOS,
+  sacaFuncion,
   separaFuncion,
   subindiceDeGriega,
   trasBlanco,
@@ -251,6 +252,7 @@ export const LUGAR: Regla[] = [
   [/\p{L}/u, sacaDelPaso],
   [/!/, sacaFactorial],
   [/[^\p{L}\d(.,_[]/u, argumentoDeLog],
+  [/[\p{L}\d(]/u, sacaFuncion],
   [TODAS, bajaFuncion],
   [TODAS, subeFuncion],
   // what the key before had raised is taken back, or stays

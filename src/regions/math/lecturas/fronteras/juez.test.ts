@@ -129,6 +129,9 @@ test.each([
   r`\frac{2}{3^3}`,
   r`\frac12x`,
   r`\frac{a}{2b}`,
+  r`f\left(x\right)\coloneq\frac1x+1`,
+  r`f\left(x\right)\coloneq x^2+1-\frac1x`,
+  r`x+\frac1x-2=0`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
 
 // below their data
@@ -224,6 +227,15 @@ test.each([
     r`R_2\coloneq2\,\Omega`,
     r`I\coloneq\frac{V}{R_1}+R_2=`,
     r`I\coloneq\frac{V}{R_1+R_2}=`,
+  ],
+  // a stroke that parts all of its side, and one that begins behind a factor
+  [r`x\coloneq3`, r`x^2+3x-\frac1x+1=`, r`\frac{x^2+3x-1}{x+1}=`],
+  [
+    r`V\coloneq5000`,
+    r`i\coloneq0{,}05`,
+    r`t\coloneq4`,
+    r`V\left(1+i\right)^{t}-\frac1i=`,
+    r`V\cdot\frac{\left(1+i\right)^{t}-1}{i}=`,
   ],
   [
     r`v\coloneq20\,\frac ms`,

@@ -10,10 +10,12 @@ import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
+import { sumandos } from '../../../../math/formulas/dato-llano';
 import { enFrase } from '../../definiciones/forma';
 import { ambitoAqui, resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
+import { cociente } from '../grados/partes';
 import { lecturaEn } from '../lectura';
 import type { Duda, Lee } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
@@ -64,13 +66,14 @@ const esInverso = (n: Nodo): boolean => n.type === 'pow' && n.exp.type === 'neg'
 const decae = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'id' && n.exp.type === 'neg';
 
 /**
- * What nobody writes for itself: an exponent 1, a factor 1, something below itself or below 1, x⁻¹ above a stroke, the
+ * What nobody writes for itself: an exponent 1, x^(2+3x), a factor 1, something below itself or below 1, x⁻¹ above a stroke, the
  * e^(−t) of a product below one.
  */
 function ociosos(raiz: Nodo): number {
   let suma = 0;
   recorre(raiz, (n) => {
-    if (n.type === 'pow') suma += Number(esUno(n.exp));
+    if (n.type === 'pow')
+      suma += Number(esUno(n.exp) || (n.base.type === 'id' && letrasDe(n.exp).includes(n.base.name)));
     if (n.type !== 'bin') return undefined;
     if (n.op === '*') suma += Number(esUno(n.right) || esUno(n.left));
     if (n.op === '/') {
@@ -81,6 +84,19 @@ function ociosos(raiz: Nodo): number {
     return undefined;
   });
   return suma;
+}
+
+const letrasDe = (...nodos: Nodo[]): string[] =>
+  [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !/^(?:e|pi|i)$/.test(n));
+
+/** x² + 3x − 1/x + 1: nobody goes on with a number behind a quotient by the letter that came before. */
+function desordenadas(raiz: Nodo): number {
+  const suyos = sumandos(raiz);
+  const k = suyos.findIndex((n, i) => {
+    const abajo = letrasDe(...cociente(n).flatMap((f) => (f.abajo ? [f.termino] : [])));
+    return abajo.length > 0 && abajo.every((l) => suyos.slice(0, i).some((antes) => letrasDe(antes).includes(l)));
+  });
+  return Number(k > 0 && suyos.slice(k + 1).some((n) => letrasDe(n).length === 0));
 }
 
 /** «(rⁿ⁻¹)»: who typed parentheses meant something that needs them. */
@@ -118,9 +134,6 @@ function raicesExactas(raiz: Nodo): number {
   });
   return hay;
 }
-
-const letrasDe = (...nodos: Nodo[]): string[] =>
-  [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !/^(?:e|pi|i)$/.test(n));
 
 const RAICES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);
 
@@ -200,6 +213,8 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something idle in it?
   puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x), parentesisOciosos(fila));
+  // do its terms stand in order? Those of an equation come from both of its sides
+  if (!needsSymbolic) puntos -= 2 * nodos.reduce((n, x) => n + desordenadas(x), 0);
   // is it what books write?
   puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
   for (const [uso, n] of USOS) if (uso.test(latex)) puntos += n;

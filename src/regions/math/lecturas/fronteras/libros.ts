@@ -31,6 +31,7 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['1-e**(-K*T)'],
   ['e**(-l)*l**K/N'],
   ['(r**N-1)/(r-1)'],
+  ['((1+I)**N-1)/I'],
   ['(1+K*x)**(M/x)'],
   ['C*e**(-Q/(R*T))', 'R', 'T'],
   ['C*2**(T/H)'],

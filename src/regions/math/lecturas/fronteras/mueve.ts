@@ -8,6 +8,8 @@ import type { Fila, Pieza } from './dibujo';
 const RELACION = /^(?:[=<>,;:|?]|\\(?:coloneq|to|le|ge|ne|approx|land|lor|Rightarrow|in))/;
 const esRelacion = (p: Pieza): boolean => p.tipo === 'signo' && RELACION.test(p.tex);
 const ENTRE = /^(?::|\\div)/;
+const esPor = (p?: Pieza): boolean => p?.tipo === 'signo' && /^\\(?:cdot|times)/.test(p.tex);
+const esNumero = (p: Pieza): boolean => p.tipo === 'texto' && /^\d/.test(p.tex);
 const esSuma = (p: Pieza): boolean => p.tipo === 'signo' && /^(?:[+-]|\\[pm][pm])/.test(p.tex);
 
 /** Where operands end from a place on: behind each factor with its powers. */
@@ -95,6 +97,14 @@ export function movidas(fila: Fila): Movida[] {
       dentro(p.abajo, (abajo) => ({ ...p, abajo }));
     } else if (!('tex' in p)) dentro(p.de, (de) => ({ ...p, de }));
 
+    const desde = fila.slice(0, i).findLastIndex(esRelacion) + 1;
+    const hasta = finales(fila, i + 1).at(-1);
+    if (p.tipo === 'raya' && fila.slice(desde + 1, i).some(esSuma) && hasta && esSuma(fila[i + 1]!)) {
+      // the stroke parts all of its side: x² + 3x − 1/x + 1
+      dibujado = { que: 'numerador', de: p.arriba, corto: true };
+      const [antes, detras] = [fila.slice(desde, i), fila.slice(i + 1, hasta)];
+      pon(desde, hasta, { ...p, arriba: [...antes, ...p.arriba], abajo: [...p.abajo, ...detras] });
+    }
     for (const b of bordes(p)) {
       const { que, de } = b;
       // it takes what follows
@@ -136,11 +146,13 @@ export function movidas(fila: Fila): Movida[] {
         pon(i, i + 1, ...p.arriba.slice(0, a), entre([{ ...p, arriba: p.arriba.slice(a) }]));
     }
     if (p.tipo === 'raya') {
-      // the stroke begins earlier: F − µ·m·g/m
-      const desde = fila.slice(0, i).findLastIndex(esRelacion) + 1;
+      // it begins earlier: F − µ·m·g/m, and behind the V of V·(1+i)^t − 1/i
       dibujado = { que: 'numerador', de: p.arriba, corto: true };
-      if (fila.slice(desde + 1, i).some(esSuma))
-        pon(desde, i + 1, { ...p, arriba: [...fila.slice(desde, i), ...p.arriba] });
+      for (const fin of [desde, ...finales(fila, desde)]) {
+        const k = fin + Number(esPor(fila[fin]));
+        if (fila.slice(k + 1, i).some(esSuma) && (k === desde || !(esSuma(fila[k]!) || esNumero(fila[fin - 1]!))))
+          pon(k, i + 1, { ...p, arriba: [...fila.slice(k, i), ...p.arriba] });
+      }
     }
     if (p.tipo === 'signo' && ENTRE.test(p.tex)) {
       // at school one divides and multiplies from left to right
