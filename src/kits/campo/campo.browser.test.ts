@@ -194,6 +194,9 @@ test.each([
   ['pqsenθ+2senθ=', r`pq\operatorname{sen}\theta+2\operatorname{sen}\theta=`],
   ['ncos30º=', r`n\cos30\degree=`],
   ['catalog(x)', r`catalog\left(x\right)`],
+  // the sheet has q₁, q₂ and x₂
+  ['nq1q2/3=', r`\frac{nq_1q_2}{3}=`],
+  ['x2:=5+3 m2', r`x_2\coloneq5+3\,m2`],
   // the 2 has no logarithm of its own to be the base of
   ['log2+log5=', r`\log2+\log5=`],
   ['log8/log2=', r`\frac{\log8}{\log2}=`],

@@ -56,11 +56,17 @@ function ponIndice(mf: Campo, modelo: Modelo, desde: number, letras: string, tec
   if (n > 0) reemplaza(mf, inicio, mf.position, `${base}_{${letras.slice(0, n)}}${letras.slice(n)}`);
 }
 
+/** «v0» below v₀. */
+function conSubindice(nombre: string): string {
+  const suyo = nombre.replace(/^([a-zA-Z])(\d+)$/, '$1_{$2}');
+  return !esNombre(nombre) && esNombre(suyo) ? suyo : nombre;
+}
+
 /** A word as names of the sheet, the longest first; one letter may be what is looked for. */
 function nombresDe(palabra: string, sinValor = 1): string[] | null {
   if (!palabra) return [];
   for (let n = palabra.length; n > 0; n--) {
-    const [nombre, resto] = [palabra.slice(0, n), palabra.slice(n)];
+    const [nombre, resto] = [conSubindice(palabra.slice(0, n)), palabra.slice(n)];
     if (/^\d/.test(resto)) continue;
     const sabido = esNombre(nombre);
     if (!sabido && (n > 1 || sinValor === 0)) continue;
@@ -72,12 +78,20 @@ function nombresDe(palabra: string, sinValor = 1): string[] | null {
 
 const MAX_PALABRA = 8;
 
+/** «20 m2», «5 m/s2». */
+function esPotencia(mf: Campo, desde: number, palabra: string): boolean {
+  const { parent, parentBranch } = nucleo(mf)!.model.at(desde + 1);
+  const tras = trasElBlanco(mf) === desde || (parentBranch === 'below' && parent!.branch('above')!.some(esHueco));
+  return tras && /^\D[23]$/.test(palabra) && esUnidad(palabra[0]!);
+}
+const esHueco = (a: Atomo): boolean => a.type === 'spacing';
+
 function separaNombres(mf: Campo, desde: number, palabra: string): void {
-  if (palabra.length < 3 || palabra.length > MAX_PALABRA || palabra in PALABRAS || esUnidad(palabra)) return;
-  const nombres = esNombre(palabra) ? null : nombresDe(palabra);
+  if (palabra.length < 2 || palabra.length > MAX_PALABRA || palabra in PALABRAS || esUnidad(palabra)) return;
+  const nombres = esNombre(palabra) || esPotencia(mf, desde, palabra) ? null : nombresDe(palabra);
   // «mgh» is read letter by letter anyway
   if (!nombres || nombres.length > 3 || nombres.every((n) => /^.\d*$/.test(n))) return;
-  reemplaza(mf, desde, mf.position, nombres.join('\\cdot '));
+  reemplaza(mf, desde, mf.position, nombres.join(nombres.every((n) => /^.(?:_|$)/.test(n)) ? '' : '\\cdot '));
 }
 
 const FUNCION = '(sen|sin|cos|tan|tg|ln|log)([a-zA-Z])';
@@ -103,5 +117,5 @@ export function revisaPegadas(mf: Campo, tecla = ''): void {
   if (griega === 'Delta' || griega === 'Sigma') return;
   if (!/[:(]/.test(tecla) && separaFunciones(mf, desde, texto)) return;
   if (LETRA_GRIEGA.has(griega) && trasElBlanco(mf) !== desde) ponIndice(mf, modelo, desde, texto, tecla);
-  else if (!/[:(]/.test(tecla)) separaNombres(mf, desde, texto);
+  else if (!/[:(]/.test(tecla) || /^\D\d+$/.test(texto)) separaNombres(mf, desde, texto);
 }
