@@ -1,12 +1,14 @@
 import { EvalError } from '../comun/errores';
 import { comoLista, letrasDe, trasSigma } from '../lenguaje/letras';
 import { SIN_DIMENSION } from '../unidades/dimension';
+import { scalar } from '../unidades/magnitud';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
 import { avisaTemperaturas } from './absolutas';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { esCorriente, PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS } from './corrientes';
 import { evaluate } from './despacho';
 import { comoConstante, constanteFisica } from './fisicas';
+
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
 import { Cx, isFn, isMatrix, type Valor } from './valores';
@@ -80,6 +82,7 @@ export function productoDeLetras(nombre: string, ambito: Ambito | null, ctx: Con
   const trozos = valoresDeLetras(nombre, ambito, (letra) => {
     // R + iX, and a + bi with the letters that books give to complex numbers: v_i is more often typed as vi
     if (letra === 'i' && (nombre.startsWith('i') || /^[abcdky]i$/.test(nombre))) return IMAGINARIA;
+    if (letra === 'pi') return scalar(Math.PI);
     constantes.push(letra);
     return constanteFisica(letra);
   });

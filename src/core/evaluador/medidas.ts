@@ -1,4 +1,5 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
+import { esNumero } from '../lenguaje/arbol';
 import {
   conUnidades,
   esMarcado,
@@ -281,7 +282,7 @@ class Lector {
   private pegadas(medida: Medida): number {
     const { simbolos, producto, numero } = medida;
     const dato = this.datoPegado(medida);
-    if (dato > 0) return dato;
+    if (dato > 0 || this.entreDatos(medida)) return dato || simbolos.length;
     const divide = simbolos.filter((s) => s.exponente * producto[numero]!.lado < 0);
     if (!divide.every((s) => DIVIDEN.has(s.nombre))) return 0;
     const suyas = simbolos.findIndex((s) => this.lugar.tapa(s.escrito ?? s.nombre));
@@ -302,6 +303,25 @@ class Lector {
       return dim && mideComo(nombre, dim);
     });
     return dicha !== false && suya !== true;
+  }
+
+  /**
+   * «12V/4Ω» below a voltage V: where all the others are data, so is this one. The sheet may have letters for all of them, but
+   * volts by square metres measure nothing.
+   */
+  private entreDatos({ producto, simbolos }: Medida): boolean {
+    const { nodo, nombre } = simbolos[0]!;
+    const juntas = this.medidas.filter((m) => m.producto === producto);
+    const unidades = juntas.flatMap((m) => m.simbolos.slice(0, this.hasta(m)));
+    const nodos = new Set(unidades.map((s) => s.nodo));
+    const sonDatos = juntas.length > 1 && producto.every((f) => esNumero(f.nodo) || nodos.has(f.nodo));
+    if (!sonDatos || !this.lugar.tapa(nombre)) return false;
+    const otras = unidades.filter((s) => s.nodo !== nodo && this.lugar.tapa(s.nombre));
+    const suya = this.lugar.dim(nodo);
+    if (otras.length === 0 && suya && dimEq(suya, dimDeUnidad({ nombre, exponente: 1 }))) return true;
+    const seguras = new Set(unidades.flatMap((s) => (this.lugar.tapa(s.nombre) ? [] : s.nodo)));
+    const [letras, todas] = [seguras, nodos].map((u) => tieneNombre(dimDeProducto(producto, u, this.lugar)));
+    return todas === true && letras === false;
   }
 
   /** «V := 12V» below a voltage is a new datum, and in «6N/(A·m)» below a force N the other letters tell the unit. */

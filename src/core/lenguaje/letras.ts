@@ -25,7 +25,7 @@ export const sinSubindice = (nombre: string): string => nombre.replace(/_\w+$/, 
 const DE_GRIEGA = new Set([...NOMBRE_GRIEGO.values()].filter((n) => n.length > 2));
 /** The names of an acidity: below a K_a, pK_a is no product. */
 const DE_ACIDEZ = /^p(?:O?H|K_\w+)$/;
-const PEGADAS = new RegExp(`^(${LETRA}\\d*)(${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+)?)$`);
+const PEGADAS = new RegExp(`^(pi|${LETRA}\\d*)(pi|${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+)?)$`);
 
 /**
  * The factors of a name that may be a product written without dots: gh is g·h, mv_0 is m·v_0, C1V1 is C1·V1 and ωt is

@@ -118,6 +118,9 @@ test.each([
   [r`80\,kg\cdot g\cdot3\,m=`, 2352],
   [r`\sqrt{\frac{2\cdot10\,m}{\left(\frac{9{,}8\,m}{s^2}\right)}}`, Math.sqrt(20 / 9.8)],
   [r`2\,h\,15\,min\,20\,s=`, 8120],
+  // where all the others are data
+  [r`\frac{12V}{4\Omega}`, 3],
+  [r`2m\cdot3g`, 294],
   // with π in the number
   [r`\frac{4\pi\,rad}{s}`, 4 * Math.PI],
   [r`4\pi\,\frac{rad}{s}`, 4 * Math.PI],
