@@ -478,6 +478,16 @@ test.each([
     ['v=5', 't=2', 'd=vt', 'd=12', 'v=d/t'],
     [r`v\coloneq 5`, r`t\coloneq 2`, r`d\coloneq vt`, r`d\coloneq 12`, r`v\coloneq d/t`],
   ],
+  // the heat that a line has come to is no other power by another time
+  [
+    [r`t\coloneq 5`, r`m\coloneq 2`, 'L=3', r`Q=m\cdot L=`, 'P=4', r`Q=P\cdot t`],
+    [r`t\coloneq 5`, r`m\coloneq 2`, r`L\coloneq 3`, r`Q\coloneq m\cdot L=`, r`P\coloneq 4`, r`Q=P\cdot t`],
+  ],
+  // each exercise has its f
+  [
+    [r`f\left(x\right)=2x`, r`f\left(x\right)=3x`, r`f\left(2\right)=`],
+    [r`f\left(x\right)\coloneq 2x`, r`f\left(x\right)\coloneq 3x`, r`f\left(2\right)=`],
+  ],
   // a point or a matrix: it goes on asking
   [
     [r`A=\left(1{,}2;3{,}4\right)`, 'b=2', 'bA='],

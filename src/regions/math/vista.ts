@@ -28,7 +28,7 @@ import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/
 import { listaRedonda } from './lecturas/datos/punto';
 import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
 import { lecturaEn } from './lecturas/lectura';
-import type { Cambio, Duda, Fila, Lee, Otra, Sucesion } from './lecturas/lecturas';
+import type { Cambio, Duda, Fila, Lee, Otra } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letras/letra-e';
 import type { Tomada } from './lecturas/probable';
 
@@ -57,7 +57,7 @@ export interface Vista {
   /** A button starts the algebra engine again. */
   reintenta?: true;
   /** What the button changes, where that is not «=» into «:=». */
-  cambia?: { boton?: string; ayuda: string; cambia: Cambio | Sucesion | 'todas' };
+  cambia?: { boton?: string; ayuda: string; cambia: Cambio | 'todas' };
   /** Another button, for the other thing that may have been meant. */
   alterna?: NonNullable<Vista['cambia']>;
   /** A button for each of the other readings, such as the other letters that may be asked for. */
@@ -125,7 +125,7 @@ const pendiente = (texto: string, titulo: string): Vista => ({
 });
 
 /** The first sentence, when it says something by itself, without the dimensions of its values: the bubble has the rest. */
-function enCorto(motivo: string): string {
+export function enCorto(motivo: string): string {
   const primera = /^.{16,}?(?=[.:;] )/s.exec(motivo)?.[0] ?? motivo.replace(/\.$/, '');
   return primera.replace(/ \[\p{Ll}[^\]]*\]/gu, '');
 }

@@ -31,21 +31,27 @@ export function esperaSusDatos(nombre: string, e: Sitio): boolean {
 const esPregunta = (nombre: string, { _st }: Sitio): boolean =>
   _st?.type === 'eval' && _st.expr.type === 'id' && _st.expr.name === nombre;
 
+/** What a press writes, here or where the law stands. */
+interface Dada {
+  boton: string;
+  latex: string;
+  en?: string;
+}
+
+const usar = (ley: string): string => `Usar ${enCorto(ley)}`;
+
 /** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
-function despejada(nombre: string, e: Sitio): { ley: string; latex: string } | null {
+function despejada(nombre: string, e: Sitio): Dada | null {
   const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
   const escrita = ley && formulaDe(ley.id, e);
-  return escrita ? { ley: enCorto(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
+  return escrita ? { boton: usar(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
 }
 
 /**
  * A name without value, and the law F = m·a above that gives it one: in the place of «F =», else where it stands, if its
  * letters have their values there.
  */
-export function porSuLey(
-  nombre: string,
-  e: Sitio & { latex: string },
-): { ley: string; latex: string; en?: string } | null {
+export function porSuLey(nombre: string, e: Sitio & { latex: string }): Dada | null {
   const ley = ultimoAntes(e, ({ statement }) => {
     const { left } = ecuacion(statement) ?? {};
     // f(x) = x² is a product until f is a function
@@ -54,13 +60,12 @@ export function porSuLey(
   });
   const escrita = ley && formulaDe(ley.id, e);
   if (!escrita) return despejada(nombre, e);
-  const sitio = { id: ley.id, doc: e.doc };
-  if (funcionAsignada(escrita, sitio))
-    return { ley: enCorto(escrita), latex: comoDefinicion(escrita, sitio, true), en: ley.id };
-  const { statement } = ley;
-  const definida = comoDefinicion(escrita, e, true);
-  const dicha = { ley: enCorto(escrita), latex: definida };
-  if (esPregunta(nombre, e) && nombreConTodoDado({ id: e.id, doc: e.doc, _st: statement }))
-    return { ...dicha, latex: `${definida}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
-  return nombreConTodoDado({ ...sitio, _st: statement }) ? { ...dicha, en: ley.id } : null;
+  const en = (id: string): Sitio => ({ id, doc: e.doc, _st: ley.statement });
+  const definida = (id: string): Dada => ({ boton: usar(escrita), latex: comoDefinicion(escrita, en(id), true) });
+  if (esPregunta(nombre, e) && nombreConTodoDado(en(e.id))) {
+    const { boton, latex } = definida(e.id);
+    return { boton, latex: `${latex}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
+  }
+  const sirve = nombreConTodoDado(en(ley.id)) ?? funcionAsignada(escrita, en(ley.id));
+  return sirve ? { ...definida(ley.id), en: ley.id } : null;
 }

@@ -60,7 +60,7 @@ function conRespuesta(otra: Otra, e: EstadoFormula, responde: Responde): Otra | 
   const { ademas, ...sola } = otra;
   const tambien = ademas && conRespuesta(ademas, e, responde);
   // what changes other formulas is not read here
-  const cambiaMas = otra.en !== undefined || otra.todas || otra.grados || otra.encima || otra.ley;
+  const cambiaMas = otra.en !== undefined || otra.todas || otra.grados || otra.encima;
   if (!cambiaMas && responde(otra) === undefined) return tambien;
   if (!otra.todas && !otra.grados && estropeaDebajo(otra, e)) return tambien;
   return tambien ? { ...sola, ademas: tambien } : sola;

@@ -251,23 +251,17 @@ export interface Fallida {
   motivo: Motivo | undefined;
 }
 
-/** The terms of a sequence a of n are written a(n), wherever they stand. */
-export interface Sucesion {
-  sucesion: string;
-  indice: string;
-}
-
 /** What a press writes. */
-export type Cambio = Pick<Otra, 'latex' | 'en' | 'ley' | 'encima' | 'sobre' | 'dice'>;
+export type Cambio = Omit<Otra, 'boton' | 'ayuda' | 'alMirar' | 'ademas'>;
 
-/** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
+/** A better explanation, or the change that a button makes. */
 export type Remedio =
   /**
    * `sola`: to give the name a value would help nobody. `define`: the name that needs one. `pista`: nothing is wrong, and only
    * who looks at the formula reads it.
    */
   | { explica: string; sola?: true; define?: string; pista?: true }
-  | ({ pide: string; boton?: string; ayuda: string } & (Cambio | Sucesion | { todas: true }));
+  | ({ pide: string; boton?: string; ayuda: string } & (Cambio | { todas: true }));
 
 /** A row of the tables in `fallidas`. */
 export type Fallo = Fila<Fallida, Remedio>;
@@ -282,8 +276,6 @@ export interface Otra {
   en?: string;
   /** The data of the sheet were written with «=»: all of them get their values. */
   todas?: true;
-  /** The law of the sheet that the formula comes from. */
-  ley?: string;
   /** Formulas of their own that go above it. */
   encima?: readonly string[];
   /** The region above which those go, where it is another one. */

@@ -7,7 +7,7 @@ import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-l
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { enFrase } from '../definiciones/forma';
-import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
+import { formulaDe, resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { enMolesPorLitro } from './escrituras/aspa-y-molar';
 import { sinMoneda } from './escrituras/moneda';
@@ -34,11 +34,9 @@ const DECIMAL_CON_COMA = /\d\{,\}\d/;
 const DECIMAL_CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])/;
 
 /** Whether the points of a formula part thousands, by what else is written on its sheet. */
-function sonMiles(latex: string, { doc }: Sitio): boolean {
+function sonMiles(latex: string, sitio: Sitio): boolean {
   const numeros = milesConPunto(latex);
-  const escritas = [...(doc.regions?.values() ?? [])].flatMap((r) =>
-    typeof r.data.latex === 'string' ? [r.data.latex] : [],
-  );
+  const escritas = [...sitio.doc.graph.nodes.keys()].flatMap((id) => formulaDe(id, sitio) ?? []);
   return (
     numeros.length > 0 &&
     !escritas.some((l) => DECIMAL_CON_PUNTO.test(l)) &&

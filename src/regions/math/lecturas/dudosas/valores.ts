@@ -53,7 +53,7 @@ export const valores = {
       if (!dada && !esperaSusDatos(nombre, e)) return null;
       const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
       const otra: Otra = dada
-        ? { boton: `Usar ${dada.ley}`, ayuda, ...dada }
+        ? { ayuda, ...dada }
         : { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
       return [{ aviso: `«${nombre}» no tiene valor más arriba.`, otra }];
     },

@@ -1,20 +1,23 @@
 import { isFn } from '../../../../core/evaluador/valores';
 import { ecuacion, type NodoHoja, type Sitio, ultimoAntes, valorAqui } from '../../definiciones/sitio';
-import type { Sucesion } from '../lecturas';
+
+/** The terms of a sequence a of n are written a(n). */
+interface Sucesion {
+  sucesion: string;
+  indice: string;
+}
 
 /** «aₙ := a₁ + 2(n − 1)», when n has no value: here a sequence is a function of n. «aₙ₋₁ + 2» is none. */
-export function nombreDeSucesion(latex: string, sinValor: string | null): Sucesion | null {
+export function comoFuncionDeN(latex: string, sinValor: string | null): { termino: string; latex: string } | null {
   const [, a, corto, largo, valor] = /^([a-zA-Z])_(?:([a-z])|\{([a-z])\})\s*\\coloneq(.*)$/s.exec(latex) ?? [];
   const indice = corto ?? largo;
-  return a && indice && sinValor === indice && !valor!.includes(`${a}_{${indice}`) ? { sucesion: a, indice } : null;
+  return a && indice && sinValor === indice && !valor!.includes(`${a}_{${indice}`)
+    ? { termino: `${a}(${indice})`, latex: `${a}\\left(${indice}\\right)\\coloneq${valor}` }
+    : null;
 }
 
 /** «a₅ + aₙ» with the terms of that sequence as a(5) + a(n); a term that is a variable of the sheet stays. */
-export const conTerminos = (
-  latex: string,
-  { sucesion: a, indice }: Sucesion,
-  esVariable: (n: string) => boolean,
-): string =>
+const conTerminos = (latex: string, { sucesion: a, indice }: Sucesion, esVariable: (n: string) => boolean): string =>
   latex.replace(
     new RegExp(`(?<![a-zA-Z\\\\])${a}_(?:\\{(${indice}|\\d+)\\}|([${indice}\\d]))`, 'g'),
     (escrito, largo?: string, corto?: string) => {

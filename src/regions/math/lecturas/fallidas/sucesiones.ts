@@ -1,6 +1,6 @@
 import { esFuncionAqui } from '../../definiciones/sitio';
 import { deRecurrencia } from '../escrituras/recurrencia';
-import { nombreDeSucesion, terminoDeFuncion } from '../escrituras/sucesion';
+import { comoFuncionDeN, terminoDeFuncion } from '../escrituras/sucesion';
 import type { Fallo } from '../lecturas';
 import { sinValor } from './sin-valor';
 
@@ -10,14 +10,14 @@ const r = String.raw;
 export const sucesiones = {
   subindice: {
     lee({ latex, motivo }) {
-      const sucesion = nombreDeSucesion(latex, sinValor(motivo));
-      return sucesion === null
-        ? null
-        : {
-            pide: `los términos de una sucesión se escriben ${sucesion.sucesion}(${sucesion.indice})`,
-            ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
-            ...sucesion,
-          };
+      const otra = comoFuncionDeN(latex, sinValor(motivo));
+      return (
+        otra && {
+          pide: `los términos de una sucesión se escriben ${otra.termino}`,
+          ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
+          latex: otra.latex,
+        }
+      );
     },
     ejemplos: [
       [r`a_n\coloneq2n+1`, 'se escriben a(n)'],

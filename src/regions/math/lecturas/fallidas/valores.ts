@@ -45,7 +45,6 @@ export const valores = {
       return (
         dada && {
           pide: `«${nombre}» no tiene valor`,
-          boton: `Usar ${dada.ley}`,
           ayuda: 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo',
           ...dada,
         }
