@@ -107,6 +107,7 @@ export function pesaDudas(
   e: EstadoFormula,
   lee: Lee,
 ): { dudas: readonly Duda[]; aLaVista: boolean } {
+  const propias = e.lastResult?.error ? todas.filter((d) => !d.pide) : todas;
   // whether a button leads anywhere and whether its answer is another one are asked of the same calculation
   const dadas = new Map<string, Respuesta>();
   const responde: Responde = (otra) => {
@@ -115,7 +116,7 @@ export function pesaDudas(
     return dadas.get(clave);
   };
   // an angle in radians makes nonsense of the answer, and is told first
-  const enOrden = todas.toSorted((a, b) => Number(!!b.otra?.grados) - Number(!!a.otra?.grados));
+  const enOrden = propias.toSorted((a, b) => Number(!!b.otra?.grados) - Number(!!a.otra?.grados));
   const dudas = enOrden.flatMap((d) => sinSalida(d, e, responde));
   const quedan = new Set(dudas.filter((d) => sorprende(d, e, responde)));
   // the button of what folds folds with it

@@ -38,7 +38,10 @@ test.each([r`A=\frac12\cdot6\cdot4=12\,cm^2`, r`\frac{6\cdot4}{2}=12\,cm^2`])(
 );
 
 test.each(casos(filas(DUDOSAS)))('%s', (_, hoja, dice) => {
-  expect(notasDe(alFinal(hoja)).avisos.join(' ')).toContain(dice);
+  const e = alFinal(hoja);
+  // beside an error some of them stand in the pill
+  const { texto, titulo } = (e.lastResult?.error && vistaDe(e, { eligiendoUnidad: false, hayMotor: true })) || {};
+  expect([texto, titulo, ...notasDe(e).avisos].join(' ')).toContain(dice);
 });
 
 test('the number of a weight is a mass, and a triple has no unit of its own', () => {

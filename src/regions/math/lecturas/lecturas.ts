@@ -299,6 +299,8 @@ export interface Duda {
   otra?: Otra;
   /** The keys of the calculation's notices that are beside the point here. */
   calla?: readonly Clave[];
+  /** It is told beside an error as well, in the pill: with these words, or with those of the notice. */
+  pide?: string | true;
 }
 
 /** A row of the tables in `dudosas`. */

@@ -24,7 +24,8 @@ const GRUPO: Readonly<Record<string, string>> = { C: 'combinaciones', V: 'variac
 const leido = (escrito: string, otra: Otra): Duda => {
   const visto = textoLlano(escrito).replaceAll('.', ',');
   const [, letra, numero] = /^(\w*)\((.*)\)$/.exec(visto) ?? [];
-  return { aviso: `«${visto}» se leyó como ${letra ? `${letra} por` : 'el número'} ${numero}.`, otra };
+  const aviso = `«${visto}» se leyó como ${letra ? `${letra} por` : 'el número'} ${numero}.`;
+  return { aviso, pide: 'un vector va entre corchetes', otra };
 };
 
 /** C(5, 2) in letters that no value of the sheet covers. */

@@ -21,6 +21,7 @@ export const datos = {
       [r`D\coloneq15\%`, r`B\coloneq350`, 'B-D=', 'eso es lo que se restó'],
       [r`200-25\%-10\%=`, 'eso es lo que se restó'],
       [r`x+21\%=145{,}20`, 'se contó como un número'],
+      [r`50kg-10\%=`, 'un tanto por ciento es un número'],
     ],
   },
   baseDeLogaritmo: {
@@ -94,7 +95,10 @@ export const datos = {
   recorrido: {
     // statistics calls the greatest value less the least one so too
     lee: rangoDeDatos,
-    ejemplos: [[r`d\coloneq\left\lbrack4;5;9\right\rbrack`, r`rango\left(d\right)=`, 'Es el rango de una matriz']],
+    ejemplos: [
+      [r`d\coloneq\left\lbrack4;5;9\right\rbrack`, r`rango\left(d\right)=`, 'Es el rango de una matriz'],
+      [r`rango\left(2,5,9\right)=`, '«rango» es aquí el de una matriz'],
+    ],
   },
   comaEnLista: {
     // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear
@@ -115,13 +119,14 @@ export const datos = {
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
   pares: {
-    lee: (e) => (e.lastResult?.error ? null : paresComoDecimales(e)),
+    lee: paresComoDecimales,
     ejemplos: [
       [r`\left(2{,}3\right)\cdot\left(4{,}5\right)=`, '«(2,3)» se leyó como el número 2,3'],
       [r`\left|\left(-3{,}4\right)\right|=`, '«(-3,4)» se leyó como el número -3,4'],
       [r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u\cdot\left(1{,}3\right)=`, '«(1,3)» se leyó como el número 1,3'],
       ['A\\coloneq5', r`A\left(1{,}2\right)`, '«A(1,2)» se leyó como A por 1,2'],
       ['C\\coloneq1500', r`C\left(5{,}2\right)=`, '«C(5,2)» se leyó como C por 5,2'],
+      [r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes'],
     ],
   },
   sinSeparar: {

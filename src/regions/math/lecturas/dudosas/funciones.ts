@@ -8,7 +8,8 @@ import { comoRegla } from '../escrituras/como-regla';
 import { funcionConOtraRegla } from '../escrituras/funcion-de-nuevo';
 import { porPiezas } from '../escrituras/por-piezas';
 import { reglaEscrita } from '../escrituras/regla-escrita';
-import type { Duda, Dudosa, Otra } from '../lecturas';
+import { sinValor } from '../fallidas/sin-valor';
+import type { Duda, Dudosa } from '../lecturas';
 import { funcionComoUnidad } from '../letras/funcion-como-unidad';
 import { otraConPrima } from '../letras/prima';
 import { derivadaSinLetra } from '../letras/sin-letra';
@@ -40,10 +41,8 @@ export const funciones = {
   sinParentesis: {
     // «y(40)» below y := 0,75x + 12
     lee(e) {
-      const regla = e.lastResult?.error ? null : comoRegla(e);
-      return (
-        regla && { aviso: `«${regla.f}» no es todavía una función de ${regla.x}.`, aLaVista: true, otra: regla.otra }
-      );
+      const { f, x, otra } = comoRegla(e) ?? {};
+      return otra ? { aviso: `«${f}» no es todavía una función de ${x}.`, pide: true, aLaVista: true, otra } : null;
     },
     ejemplos: [],
   },
@@ -86,14 +85,13 @@ export const funciones = {
     lee: funcionComoUnidad,
     ejemplos: [[r`N\left(t\right)\coloneq3t`, r`2\cdot N=`, 'no como tu función N(t)']],
   },
-  // «y′ =» below y = x³ − 3x, which stands in its region
+  // «y′ =» and «y(2) =» below y = x³ − 3x, which stands in its region
   escrita: {
     lee(e) {
-      const [, f = null] =
+      const [, f = e.latex.includes('\\left(') ? sinValor(e.lastResult?.motivo) : null] =
         /^\s*([a-zA-Z])\^\{?(?:\\(?:double)?prime\s*)+\}?(?:\\left\(\w+\\right\))?\s*(?:=|\\to)\s*$/.exec(e.latex) ??
         [];
-      const { aviso, ...otra } = reglaEscrita(f, e) ?? {};
-      return aviso ? { aviso: `${aviso}.`, aLaVista: true, otra: otra as Otra } : null;
+      return reglaEscrita(f, e);
     },
     ejemplos: [],
   },
@@ -124,11 +122,17 @@ export const funciones = {
     // «v = 3i + 4j», «r(t) := 3t i + 4j»
     lee(e) {
       const { latex, lastResult, _st: s } = e;
-      const espera = lastResult?.needsSymbolic ? s?.type === 'equation' : s?.type === 'define' && s.params !== null;
+      const { error, needsSymbolic, motivo } = lastResult ?? {};
+      const espera = error
+        ? /^[jk]$/.test(sinValor(motivo) ?? '')
+        : needsSymbolic
+          ? s?.type === 'equation'
+          : s?.type === 'define' && s.params !== null;
       const otro = espera ? conVersores(latex, e) : null;
       return (
         otro && {
           aviso: '«i» y «j» se leyeron como letras, no como las componentes de un vector.',
+          pide: 'un vector se escribe con sus componentes',
           aLaVista: true,
           otra: { boton: `Es ${otro.vector}`, latex: otro.latex, ayuda: 'Escribe las componentes entre corchetes' },
         }
@@ -137,6 +141,8 @@ export const funciones = {
     ejemplos: [
       ['v=3i+4j', 'no como las componentes de un vector'],
       [r`r\left(t\right)\coloneq3ti+4j`, 'no como las componentes de un vector'],
+      [r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes'],
+      [r`\left(3i-2j\right)\cdot\left(i+j\right)=`, 'un vector se escribe con sus componentes'],
     ],
   },
   prima: {

@@ -7,6 +7,9 @@ import { letras } from './letras';
 import { unidades } from './unidades';
 import { valores } from './valores';
 
+/** Rows of these tables that know a formula beside an error too are named in `fallidas`. */
+export const dudosas = { datos, funciones, unidades };
+
 /**
  * All rows that know the formula speak, in this order: of several notices the first is read. Each stands, with its examples,
  * in the table of what it is about.
@@ -81,5 +84,6 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.conSentido,
   letras.deAlgebra,
   general.alcance,
+  unidades.interes,
   unidades.sinUnidad,
 ];

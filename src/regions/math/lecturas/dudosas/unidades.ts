@@ -8,6 +8,7 @@ import { cambiadaDosVeces } from '../escrituras/a-mano';
 import { enOtraUnidad } from '../escrituras/cuenta-de-clase';
 import { interesPorPlazo } from '../escrituras/interes';
 import { leeRotulo } from '../escrituras/rotulo';
+import { sinValor } from '../fallidas/sin-valor';
 import { otroAlcance } from '../fronteras/juez';
 import { conComaAlta, minutosSinUnidad } from '../grados/minutos';
 import type { Dudosa } from '../lecturas';
@@ -24,17 +25,20 @@ export const unidades = {
   unidadPedida: {
     // «a» is the year too
     lee(e, lee) {
-      const latex = e.lastResult?.error ? null : enOtraUnidad(e, lee);
-      return latex === null
-        ? null
-        : [
-            {
-              aviso: '«a» se leyó como una letra más, no como «en». Para cambiar de unidad se escribe «=».',
-              otra: { boton: 'Cambiar de unidad', latex, ayuda: 'Pone «=» delante de la unidad que se pide' },
-            },
-          ];
+      const latex = enOtraUnidad(e, lee);
+      if (latex === null) return null;
+      return {
+        aviso: '«a» se leyó como una letra más, no como «en». Para cambiar de unidad se escribe «=».',
+        pide: 'para cambiar de unidad se escribe «=»',
+        otra: { boton: 'Cambiar de unidad', latex, ayuda: 'Pone «=» delante de la unidad que se pide' },
+      };
     },
-    ejemplos: [[r`90\,km\,a\,m=`, 'Para cambiar de unidad']],
+    ejemplos: [
+      [r`90\,km\,a\,m=`, 'Para cambiar de unidad'],
+      [r`\frac{90km}{h}\frac{enm}{s}=`, 'para cambiar de unidad'],
+      [r`\frac{90km}{h}a\,\frac{m}{s}=`, 'para cambiar de unidad'],
+      ['2{,}5henmin=', 'para cambiar de unidad'],
+    ],
   },
   comaAlta: {
     // «5'30 min» is 5,3 min for some, and 5 min 30 s for others
@@ -60,17 +64,21 @@ export const unidades = {
   },
   comoFuerza: {
     // tyres, boilers and torque wrenches: «P := 2,3 kg/cm²»
-    lee(e) {
-      const { escrita, leida, boton, latex } = (!e.lastResult?.error && comoFuerza(e.latex)) || {};
-      return latex
-        ? [
-            {
-              aviso: `«${escrita}» se leyó como ${leida}.`,
-              aLaVista: true,
-              otra: { boton: boton!, latex, ayuda: 'Escribe la unidad de fuerza' },
-            },
-          ]
-        : null;
+    lee({ latex, lastResult }) {
+      // M = 20 kg·m measures nothing that an M may be worth
+      const dato = ASIGNA.exec(latex)?.[1];
+      const sinDar = dato !== undefined && sinValor(lastResult?.motivo) === textoLlano(dato);
+      const otra =
+        !lastResult?.error || sinDar || lastResult.errorName === 'ErrorDimensional' ? comoFuerza(latex) : null;
+      if (!otra) return null;
+      const { escrita, leida, boton } = otra;
+      const conFuerza = sinDar ? otra.latex.replace(ASIGNA, '$1\\coloneq ') : otra.latex;
+      return {
+        aviso: `«${escrita}» se leyó como ${leida}.`,
+        pide: `«${escrita}» es ${leida}`,
+        aLaVista: true,
+        otra: { boton, latex: conFuerza, ayuda: 'Escribe la unidad de fuerza' },
+      };
     },
     ejemplos: [
       [r`P\coloneq\frac{2{,}3\,kg}{cm^2}`, '«kg/cm²» se leyó como masa por superficie'],
@@ -79,25 +87,32 @@ export const unidades = {
       [r`M\coloneq20\,lb\cdot ft`, '«lb·ft» se leyó como masa por distancia'],
       [r`k\coloneq\frac{20\,kg}{cm}`, '«kg/cm» se leyó como densidad lineal'],
       [r`F\coloneq50\,kg`, '«kg» se leyó como masa'],
+      [r`P\coloneq2\,bar`, r`P=\frac{kg}{cm^2}`, '«kg/cm²» es masa por superficie'],
+      [r`M\coloneq20\,lb-ft`, '«lb·ft» es masa por distancia'],
+      [r`M=20\,kg\cdot m`, '«kg·m» es masa por distancia'],
     ],
   },
   enMayusculas: {
     // «V := 5 ML» and «l = 20 MM», in the capitals of a label or a drawing
     lee(e) {
       const { latex, lastResult } = e;
-      const otra = lastResult?.error ? null : conMinusculas(latex);
+      const otra = conMinusculas(latex);
       if (!otra || valorAqui(otra.escrita, e) !== undefined) return null;
       const esLetra = otra.escrita !== 'ML';
       // m = 2 MM has the molar mass
       const nombre = textoLlano(ASIGNA.exec(latex)?.[1] ?? '');
-      if (esLetra && (!nombre || loMide(nombre, parseUnit(otra.unidad).dim) === false)) return null;
+      const esSuya = !nombre || loMide(nombre, parseUnit(otra.unidad).dim) === false;
+      if (esLetra && !lastResult?.error && esSuya) return null;
       const boton = { boton: `Son ${otra.unidad}`, latex: otra.latex, ayuda: 'Escribe la unidad con sus minúsculas' };
       const leida = esLetra ? 'una letra' : 'megalitros, millones de litros';
-      return [{ aviso: `«${otra.escrita}» se leyó como ${leida}.`, aLaVista: true, otra: boton }];
+      const pide = `«${otra.escrita}» no tiene valor`;
+      return { aviso: `«${otra.escrita}» se leyó como ${leida}.`, pide, aLaVista: true, otra: boton };
     },
     ejemplos: [
       [r`V\coloneq5\,ML`, 'se leyó como megalitros'],
       [r`l=20\,MM`, 'se leyó como una letra'],
+      [r`l\coloneq20\,MM`, '«MM» no tiene valor'],
+      [r`5\,LT+3\,L=`, '«LT» no tiene valor'],
     ],
   },
   sinSignoDeGrado: {
@@ -124,6 +139,9 @@ export const unidades = {
       [r`v\coloneq72\frac{km}{h}`, r`v\cdot\frac{1000}{3600}=`, '«1000/3600» cambia la unidad'],
       [r`v\coloneq72\frac{km}{h}`, r`w\coloneq\frac{\left(v\cdot1000\right)}{3600}`, '«1000/3600» cambia la unidad'],
       [r`c\coloneq\frac{2mol}{L}`, r`V\coloneq250mL`, r`n=c\cdot\frac{V}{1000}=`, '«1000» cambia la unidad'],
+      [r`t\coloneq25\,ºC`, 'T=t+273=K', '«t» lleva su unidad y la cambia sola'],
+      [r`T_C\coloneq25\,ºC`, r`1{,}8\cdot T_C+32=`, '«T_C» lleva su unidad y la cambia sola'],
+      [r`25\degree C+273=K`, '«25 °C» lleva su unidad y la cambia sola'],
     ],
   },
   cero: {
@@ -148,16 +166,31 @@ export const unidades = {
     },
     ejemplos: [[r`T\coloneq300K`, r`T\left(K\right)=`, 'no como la unidad en que se pide «T»']],
   },
-  sinUnidad: {
-    lee(e, lee) {
+  interes: {
+    lee(e) {
       const otra = interesPorPlazo(e);
-      if (otra) return [{ aviso: 'El interés sale con la unidad del plazo.', aLaVista: true, otra }];
-      const falta = e.lastResult?.error ? null : faltaUnidad(e);
-      // the 2 of √(2·a) that was √2·a lacks none
-      return falta && (falta.segura || !otroAlcance(e, lee)) ? avisoDeFalta(falta) : null;
+      const aviso = 'El interés sale con la unidad del plazo.';
+      return otra && { aviso, pide: 'el plazo cuenta los años', aLaVista: true, otra };
     },
     ejemplos: [
+      [
+        'C\\coloneq1000',
+        r`i\coloneq4\%`,
+        r`t\coloneq5\,años`,
+        r`C\cdot\left(1+i\right)^t=`,
+        'el plazo cuenta los años',
+      ],
       ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],
+    ],
+  },
+  sinUnidad: {
+    lee(e, lee) {
+      const { error, motivo } = e.lastResult ?? {};
+      const falta = sinValor(motivo) ? null : faltaUnidad(e);
+      // the 2 of √(2·a) that was √2·a lacks none
+      return falta && (error || falta.segura || !otroAlcance(e, lee)) ? avisoDeFalta(falta) : null;
+    },
+    ejemplos: [
       [r`t\coloneq3s`, r`d\coloneq340\cdot t`, 'A «340» le falta su unidad'],
       [r`n\coloneq2\,mol`, r`N\coloneq n\cdot6{,}022\cdot10^{23}=`, 'A «6,022×10²³» le falta su unidad'],
       [r`n\coloneq2\,mol`, r`N_A\coloneq6{,}022\cdot10^{23}`, r`N\coloneq n\cdot N_A=`, 'A «N_A» le falta su unidad'],
@@ -180,6 +213,30 @@ export const unidades = {
       ],
       [r`m\coloneq5kg`, r`h\coloneq2cm`, r`W\coloneq m\cdot9{,}8\cdot h`, 'A la gravedad le falta su unidad'],
       [r`M\coloneq2kg`, r`r\coloneq3m`, r`G\coloneq2`, r`T\coloneq\sqrt{\frac{r^3}{G\cdot M}}`, '«G» no lleva unidad'],
+      [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
+      [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
+      [r`t\coloneq6\,s`, r`x\coloneq500-30t`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`h=12t-4{,}9t^2=`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`x\coloneq t^2+3t`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`500-30t=`, 'a «500» le falta su unidad'],
+      [r`m\coloneq5\,kg`, r`t\coloneq3\,s`, r`340\cdot t=m`, 'a «340» le falta su unidad'],
+      [r`h\coloneq3\,m`, r`1000\cdot9{,}8\cdot h=Pa`, 'a «1000» le falta su unidad'],
+      [r`I\coloneq2\,A`, r`V=I\cdot5=V`, 'a «5» le falta su unidad'],
+      [r`V\coloneq5L`, r`n\coloneq2mol`, r`T\coloneq300`, r`P=\frac{n\cdot R\cdot T}{V}=atm`, '«T» le falta su unidad'],
+      [r`v_0\coloneq2`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
+      [
+        r`T\coloneq80\degree C`,
+        r`T_0\coloneq20`,
+        r`2\left(T-T_0\right)=`,
+        '«T_0» le falta su unidad: aquí tendría que valer 20 °C',
+      ],
+      [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v\cdot t-4{,}9\cdot t^2=`, 'a «4,9» le falta su unidad'],
+      [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v-9{,}8t=`, 'a «9,8» le falta su unidad'],
+      [
+        r`E^0\coloneq1{,}1\,V`,
+        r`E=E^0-\frac{0{,}0592}{2}\cdot\log\left(0{,}1\right)=`,
+        'a «0,0592» le falta su unidad',
+      ],
     ],
   },
 } satisfies Record<string, Dudosa>;

@@ -11,7 +11,7 @@ import type { Quantity, Unit } from '../../../../core/unidades/tipos';
 import { comoSeEscribe, textoLlano } from '../../a-texto';
 import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import type { Duda, Lee, Remedio } from '../lecturas';
+import type { Duda, Lee } from '../lecturas';
 import { factorAMano } from '../unidades/factor-a-mano';
 
 /**
@@ -99,28 +99,17 @@ function escrita({ latex }: EstadoFormula): AMano | null {
 
 const ayuda = 'Quita de la fórmula el cambio de unidad, que aquí se hace solo';
 
-/** Beside an error: 273 is no temperature, and 9,8 kg are no newtons. */
-export function cambioAMano(e: EstadoFormula): Remedio | null {
-  if (e.lastResult?.errorName !== 'ErrorDimensional') return null;
-  const hallado = todaEntera(e) ?? entreOtras(e) ?? escrita(e);
-  if (!hallado) return null;
-  return {
-    pide: `«${hallado.nombre}» lleva su unidad y la cambia sola`,
-    boton: 'Quitar el cambio',
-    ayuda,
-    latex: hallado.latex,
-  };
-}
-
-/** Beside a value that the change has spoilt. */
+/** 273 is no temperature, and 9,8 kg are no newtons; beside a value, the change has spoilt it. */
 export function cambiadaDosVeces(e: EstadoFormula, lee: Lee): Duda | null {
-  if (!e.lastResult || e.lastResult.error || e.lastResult.needsSymbolic) return null;
-  const hallado = todaEntera(e) ?? entreOtras(e, true) ?? escrita(e);
+  const { error, errorName, needsSymbolic } = e.lastResult ?? {};
+  if (!e.lastResult || needsSymbolic || (error && errorName !== 'ErrorDimensional')) return null;
+  const hallado = todaEntera(e) ?? entreOtras(e, !error) ?? escrita(e);
   if (!hallado) {
-    const { numero, latex } = factorAMano(e, lee) ?? {};
+    const { numero, latex } = (!error && factorAMano(e, lee)) || {};
     const aviso = `«${numero}» cambia la unidad, y aquí eso se hace solo: así se cambió dos veces.`;
     return latex ? { aviso, aLaVista: true, otra: { boton: `Quitar ${numero}`, latex, ayuda } } : null;
   }
-  const aviso = `«${hallado.nombre}» lleva su unidad y la cambia sola: con ese número se cambió dos veces.`;
-  return { aviso, aLaVista: true, otra: { boton: 'Quitar el cambio', latex: hallado.latex, ayuda } };
+  const pide = `«${hallado.nombre}» lleva su unidad y la cambia sola`;
+  const otra = { boton: 'Quitar el cambio', latex: hallado.latex, ayuda };
+  return { aviso: `${pide}: con ese número se cambió dos veces.`, pide, aLaVista: true, otra };
 }

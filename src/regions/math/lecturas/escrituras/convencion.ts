@@ -94,26 +94,24 @@ export function convencionDeDatos(e: EstadoFormula): Duda | null {
 
 const RANGO = /(?<!\p{L})(rango)\\left\(/u;
 
-/** The same formula with the range of its data. */
-export const conRecorrido = (latex: string): string => latex.replace(RANGO, 'recorrido\\left(');
-
-export const ES_DE_DATOS = {
-  boton: 'Es el de los datos',
-  ayuda: 'El mayor de los datos menos el menor, que aquí se llama recorrido',
-};
-
 /** «rango(datos)» is that of a matrix, and a list is one with a single column. */
 export function rangoDeDatos(e: EstadoFormula): Duda | null {
-  const [lista] = (RANGO.test(e.latex) && !e.lastResult?.error && llamada(e, 'rango')?.args) || [];
-  if (!lista) return null;
+  const { error, motivo } = e.lastResult ?? {};
+  const [lista] = (RANGO.test(e.latex) && llamada(e, 'rango')?.args) || [];
+  if (!lista || (error && motivo?.clase !== 'argumentos')) return null;
   const valor = lista.type === 'id' ? valorAqui(lista.name, e) : undefined;
   const filas = lista.type === 'matrix' ? lista.rows.map((f) => f.length) : [];
   const deDatos =
     valor && isMatrix(valor) ? Math.min(valor.rows, valor.cols) === 1 : Math.min(filas.length, filas[0] ?? 0) === 1;
-  if (!deDatos) return null;
+  if (!deDatos && !error) return null;
   return {
     aviso: 'Es el rango de una matriz, cuántas de sus filas son independientes.',
+    pide: '«rango» es aquí el de una matriz',
     aLaVista: true,
-    otra: { ...ES_DE_DATOS, latex: conRecorrido(e.latex) },
+    otra: {
+      boton: 'Es el de los datos',
+      latex: e.latex.replace(RANGO, 'recorrido\\left('),
+      ayuda: 'El mayor de los datos menos el menor, que aquí se llama recorrido',
+    },
   };
 }

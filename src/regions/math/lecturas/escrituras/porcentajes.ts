@@ -81,11 +81,10 @@ export function conPartes(e: EstadoFormula, lee: Lee): Otra | null {
 const DE_UN_TODO = /(?:^|=)\s*(?:1|[\d{},.]+\s*\\%)\s*(?:=|$)/;
 
 export function parteDeLoAnterior(e: EstadoFormula, lee: Lee): Duda | null {
-  const { lastResult, latex } = e;
-  const despeja = !!lastResult?.needsSymbolic && !DE_UN_TODO.test(latex);
-  const otra = despeja || lastResult?.avisos?.length ? conPartes(e, lee) : null;
+  const { error, motivo, needsSymbolic, avisos } = e.lastResult ?? {};
+  const despeja = !!needsSymbolic && !DE_UN_TODO.test(e.latex);
+  const otra = despeja || (error ? !motivo : avisos?.length) ? conPartes(e, lee) : null;
   if (!otra) return null;
-  return despeja
-    ? { aviso: 'El tanto por ciento se contó como un número.', aLaVista: true, otra }
-    : { aLaVista: true, otra };
+  const aviso = despeja ? { aviso: 'El tanto por ciento se contó como un número.' } : {};
+  return { ...aviso, pide: 'un tanto por ciento es un número', aLaVista: true, otra };
 }

@@ -1,8 +1,6 @@
 import { valorAqui } from '../../definiciones/sitio';
 import { conListaDentro } from '../datos/lista-dentro';
-import { conGrupos, cuentaGrupos, paresComoDecimales } from '../datos/pares';
-import { conVersores } from '../datos/versores';
-import { conRecorrido, ES_DE_DATOS } from '../escrituras/convencion';
+import { conGrupos, cuentaGrupos } from '../datos/pares';
 import type { Fallo } from '../lecturas';
 import { comoEnClase } from '../otra-lectura';
 import { sinValor } from './sin-valor';
@@ -11,32 +9,6 @@ const r = String.raw;
 
 /** Several values in one place: vectors, the data of a function, and how groups are counted. */
 export const datos = {
-  versores: {
-    // «v := 3i + 4j»
-    lee({ latex, e, motivo }) {
-      const otro = /^[jk]$/.test(sinValor(motivo) ?? '') ? conVersores(latex, e) : null;
-      return (
-        otro && {
-          pide: 'un vector se escribe con sus componentes',
-          boton: `Es ${otro.vector}`,
-          ayuda: 'Escribe las componentes entre corchetes',
-          latex: otro.latex,
-        }
-      );
-    },
-    ejemplos: [
-      [r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes'],
-      [r`\left(3i-2j\right)\cdot\left(i+j\right)=`, 'un vector se escribe con sus componentes'],
-    ],
-  },
-  recorrido: {
-    // the range of some data
-    lee({ latex, motivo }) {
-      const otro = motivo?.clase === 'argumentos' ? conRecorrido(latex) : latex;
-      return otro === latex ? null : { pide: '«rango» es aquí el de una matriz', ...ES_DE_DATOS, latex: otro };
-    },
-    ejemplos: [[r`rango\left(2,5,9\right)=`, '«rango» es aquí el de una matriz']],
-  },
   lista: {
     // «norma(3, 4)»
     lee({ latex, motivo }) {
@@ -51,14 +23,6 @@ export const datos = {
       );
     },
     ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
-  },
-  vectorConDecimal: {
-    // u + (1,3)
-    lee({ e }) {
-      const otra = paresComoDecimales(e)?.otra;
-      return otra ? { pide: 'un vector va entre corchetes', ...otra } : null;
-    },
-    ejemplos: [[r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes']],
   },
   grupos: {
     // C(n, 2) below a value of C

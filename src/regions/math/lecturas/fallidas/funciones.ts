@@ -4,10 +4,8 @@ import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
 import { esFuncionAqui } from '../../definiciones/sitio';
-import { comoRegla } from '../escrituras/como-regla';
 import { comoAqui } from '../escrituras/de-otro-libro';
 import { conNombreDeAqui } from '../escrituras/de-otro-programa';
-import { reglaEscrita } from '../escrituras/regla-escrita';
 import type { Fallo } from '../lecturas';
 import { sinValor } from './sin-valor';
 
@@ -35,24 +33,6 @@ export const funciones = {
       [r`f\left(x\right)\coloneq x^5`, r`\frac{df}{dx}=`, 'la derivada se escribe f′(x)'],
       [r`f\left(x\right)\coloneq x^5`, r`f^{\left(4\right)}\left(x\right)=`, 'la derivada se escribe f′′′′(x)'],
     ],
-  },
-  // the formula above stands in its region
-  escrita: {
-    lee({ latex, e, motivo }) {
-      const otra = latex.includes('\\left(') ? reglaEscrita(sinValor(motivo), e) : null;
-      if (!otra) return null;
-      const { aviso: pide, ...boton } = otra;
-      return { pide, ...boton };
-    },
-    ejemplos: [],
-  },
-  sinParentesis: {
-    // «y(40)» below y := 0,75x + 12
-    lee({ e }) {
-      const regla = comoRegla(e);
-      return regla && { pide: `«${regla.f}» no es todavía una función de ${regla.x}`, ...regla.otra };
-    },
-    ejemplos: [],
   },
   deFuera: {
     lee({ latex }) {

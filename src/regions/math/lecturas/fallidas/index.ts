@@ -1,4 +1,5 @@
-import type { Fallo } from '../lecturas';
+import { dudosas } from '../dudosas';
+import type { Dudosa, Fallo } from '../lecturas';
 import { alcance } from './alcance';
 import { datos } from './datos';
 import { funciones } from './funciones';
@@ -8,46 +9,57 @@ import { sucesiones } from './sucesiones';
 import { unidades } from './unidades';
 import { valores } from './valores';
 
+/** A row of `dudosas` that knows the formula beside an error too. */
+const enFallo = ({ lee }: Dudosa): Fallo => ({
+  lee({ e, mensaje }, leeOtra) {
+    const [{ aviso = '', pide, otra } = {}] = [lee(e, leeOtra) ?? []].flat();
+    const dice = pide === true ? aviso.replace(/\.$/, '') : pide;
+    if (!dice) return null;
+    return otra ? { pide: dice, ...otra } : { explica: `${dice[0]!.toUpperCase()}${dice.slice(1)}. ${mensaje}` };
+  },
+  ejemplos: [],
+});
+
 /** The first row that knows the formula speaks. Each stands, with its examples, in the table of what it is about. */
 export const FALLIDAS: readonly Fallo[] = [
   letras.gravedad,
   letras.tapada,
   sinUnidad.numeros,
   funciones.deOtroLibro,
-  funciones.sinParentesis,
-  datos.versores,
-  unidades.comoFuerza,
-  unidades.enMayusculas,
+  enFallo(dudosas.funciones.sinParentesis),
+  enFallo(dudosas.funciones.versores),
+  enFallo(dudosas.unidades.comoFuerza),
+  enFallo(dudosas.unidades.enMayusculas),
   unidades.dioptrias,
   letras.sustancia,
   letras.prima,
-  funciones.escrita,
+  enFallo(dudosas.funciones.escrita),
   funciones.deFuera,
-  unidades.unidadPedida,
+  enFallo(dudosas.unidades.unidadPedida),
   funciones.conLetras,
   letras.parametro,
   datos.sobre,
   letras.deSustancia,
   letras.palabra,
-  datos.recorrido,
+  enFallo(dudosas.datos.recorrido),
   funciones.deOtroPrograma,
   datos.lista,
-  datos.vectorConDecimal,
+  enFallo(dudosas.datos.pares),
   datos.grupos,
   datos.tresNumeros,
   datos.comaDecimal,
-  unidades.porcentaje,
+  enFallo(dudosas.datos.porcentaje),
   letras.subindice,
-  unidades.aMano,
+  enFallo(dudosas.unidades.aMano),
   alcance.divisor,
   // where another end explains a line, no unit is missing
   alcance.otro,
   letras.faraday,
   letras.deOtraCosa,
-  sinUnidad.plazo,
+  enFallo(dudosas.unidades.interes),
   sinUnidad.regla,
   letras.carga,
-  sinUnidad.falta,
+  enFallo(dudosas.unidades.sinUnidad),
   funciones.inversa,
   funciones.elevada,
   funciones.inversaDentro,

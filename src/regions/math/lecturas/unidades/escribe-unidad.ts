@@ -31,7 +31,10 @@ export const ayudaDeUnidad = (nombre: string): string => `Pone la unidad donde �
 const PEGADO = /(\\mathrm\{[^{}]*\}) ?(?=[a-zA-Z(]|\\(?!cdot|times|right|,|degree)[a-z])/g;
 
 export const enLatex = (unidad: string): string =>
-  `\\,\\mathrm{${unidad.replace('ohm', 'Ω').replace(/[*·]/g, '\\cdot ')}}`;
+  `\\,\\mathrm{${unidad
+    .replace('ohm', 'Ω')
+    .replace(/[*·]/g, '\\cdot ')
+    .replace(/\^(-\d)/, '^{$1}')}}`;
 
 /** «\frac Q2»: the figure that is all of a numerator or denominator gets the braces that its unit needs. */
 const ARRIBA = /\\frac\s*(\d)/g;

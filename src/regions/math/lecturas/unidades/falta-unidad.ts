@@ -16,7 +16,7 @@ import { resultadoAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor, esDato, nombreDe } from '../con-sentido';
 import { lecturaEn } from '../lectura';
-import type { Duda, Otra, Remedio } from '../lecturas';
+import type { Duda, Otra } from '../lecturas';
 import { comoSeDa, loMide, unidadesDeLibro } from '../letras/letras-de-libro';
 import { ayudaDeUnidad, conUnidadEscrita, conUnidadesTras } from './escribe-unidad';
 import { type Formula, formulaEn, type Llano } from './llanos';
@@ -213,22 +213,11 @@ export function faltaUnidad(e: EstadoFormula): Falta | null {
   return busca(e.latex) ?? (error ? (busca(conUnos(e.latex)) ?? busca(e.latex, null)) : null);
 }
 
-const conMayuscula = (texto: string): string => texto[0]!.toUpperCase() + texto.slice(1);
-
-/** Beside what could not be added or converted. */
-export function unidadQueFalta(e: EstadoFormula): Remedio | null {
-  const { dice, vale, otra } = (e.lastResult?.error && faltaUnidad(e)) || {};
-  if (!dice) return null;
-  if (otra) return { pide: dice, ...otra };
-  return { explica: `${conMayuscula(dice)}: aquí tendría que valer ${vale}. ${e.lastResult!.error}` };
-}
-
-/** Beside a value that is not what its name says. */
-export const avisoDeFalta = ({ dice, otra }: Falta): Duda[] => [
-  {
-    aviso: `${conMayuscula(dice)}, y por eso el resultado tampoco tiene la suya.`,
-    aLaVista: true,
-    calla: ['variable'],
-    ...(otra && { otra }),
-  },
-];
+/** Beside what could not be added or converted, and beside a value that is not what its name says. */
+export const avisoDeFalta = ({ dice, vale, otra }: Falta): Duda => ({
+  aviso: `${dice[0]!.toUpperCase()}${dice.slice(1)}, y por eso el resultado tampoco tiene la suya.`,
+  pide: otra ? dice : `${dice}: aquí tendría que valer ${vale}`,
+  aLaVista: true,
+  calla: ['variable'],
+  ...(otra && { otra }),
+});
