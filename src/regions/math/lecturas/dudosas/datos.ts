@@ -7,7 +7,7 @@ import { listaConComas, paresComoDecimales } from '../datos/pares';
 import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
 import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
-import { parteDeLoAnterior } from '../escrituras/porcentajes';
+import { conPartes, parteDeLoAnterior } from '../escrituras/porcentajes';
 import type { Dudosa } from '../lecturas';
 
 const r = String.raw;
@@ -163,11 +163,14 @@ export const datos = {
   },
   miles: {
     // who wrote one thousand two hundred and fifty as «1.250» is told that the point is the decimal one
-    lee({ latex }) {
+    lee(e, lee) {
+      const { latex } = e;
       const aviso = avisoDeMiles(latex);
       if (!aviso) return null;
       const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
-      return { aviso, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } };
+      const sola = { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda };
+      // «250.000 − 15 %» is a price
+      return { aviso, otra: conPartes({ ...e, latex: sola.latex }, lee) ?? sola };
     },
     ejemplos: [
       [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],

@@ -12,6 +12,7 @@ import { letraTrasVector } from '../datos/tras-vector';
 import { letraBuscadaAqui } from '../ecuaciones/letra-buscada';
 import { datoSinLeer } from '../ecuaciones/sin-leer';
 import { aspaAnteLetra, enMolesPorLitro } from '../escrituras/aspa-y-molar';
+import { daNumero } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
 import { cargaElemental, cargaPorTension } from '../letras/carga-elemental';
 import { cientificaOLetra } from '../letras/cientifica-o-letra';
@@ -266,8 +267,8 @@ export const letras = {
     ],
   },
   conSentido: {
-    // «A := 2m²» in square kilograms
-    lee: comoUnidadesConSentido,
+    // «A := 2m²» in square kilograms; but of two masses M/2 m is a number, and no mass by metre
+    lee: (e, lee) => (daNumero(e, lee) ? null : comoUnidadesConSentido(e, lee)),
     ejemplos: [
       [r`m\coloneq5kg`, r`A\coloneq2m^2`, '«m» se leyó como tu variable'],
       [r`m\coloneq5kg`, r`S\coloneq4\pi\,m^2`, '«m» se leyó como tu variable, no como la unidad'],

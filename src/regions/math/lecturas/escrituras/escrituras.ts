@@ -4,6 +4,7 @@ import { conMatrizRedonda } from '../datos/matriz-redonda';
 import { conCorchetes, datosSueltos, variosPuntos } from '../datos/punto';
 import { separaValores } from '../datos/separa-valores';
 import { sinCadena, sinUltimoLado } from '../ecuaciones/cadena';
+import { lecturaEn } from '../lectura';
 import { datoConPrima } from '../letras/prima';
 import { conSusNombres } from '../letras/sustancia';
 import { porBarrow } from './barrow';
@@ -11,6 +12,7 @@ import { comoDistancia } from './de-otro-libro';
 import { conNombreDeAqui } from './de-otro-programa';
 import { sinMoneda } from './moneda';
 import { porPiezas } from './por-piezas';
+import { conPartes } from './porcentajes';
 import { porRecurrencia } from './recurrencia';
 
 /** |1, 2; 3, 4| and |1 2; 3 4| */
@@ -44,7 +46,11 @@ export const ESCRITURAS: readonly Escritura[] = [
   {
     texto: 'el dinero se escribe sin su signo',
     boton: 'Quitarlo',
-    escribe: sinMoneda,
+    escribe(latex, e) {
+      const sin = sinMoneda(latex);
+      // «35,90 € − 20 %» takes a part of the price
+      return sin && (conPartes({ ...e, latex: sin }, lecturaEn(e.doc))?.latex ?? sin);
+    },
   },
   {
     texto: 'los valores de una lista van entre corchetes',

@@ -320,6 +320,14 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   return { aviso, aLaVista: true, calla: ['fraccion'], otra: { boton, latex: otra.latex, ayuda } };
 }
 
+/** Whether another end makes a plain number of what nothing is called, and no letter of it stands there twice. */
+export function daNumero(e: EstadoFormula, lee: Lee): boolean {
+  const repite = /([a-zA-Z]).*\1/.test(e.latex.replace(/\\[a-z]+/g, ''));
+  const otra = nombreDe(e._st!) === undefined && !repite ? otroAlcance(e, lee)?.otra : null;
+  const value = otra && resultadoAqui(lee(otra.latex), e).value;
+  return isQuantity(value) && value.isDimensionless();
+}
+
 /** The same for an equation that is no formula of the sheet. */
 export function otroAlcanceDe(latex: string, { id, doc }: Sitio): Duda | null {
   const lee = lecturaEn(doc);
