@@ -16,7 +16,7 @@ import { loMide } from '../letras/letras-de-libro';
 import { ceroSinEscala } from '../unidades/cero';
 import { avisoDeFalta, faltaUnidad } from '../unidades/falta-unidad';
 import { incrementos } from '../unidades/incremento';
-import { comoFuerza, conMinusculas, conSignoDeGrado } from '../unidades/otra-unidad';
+import { comoFuerza, conSignoDeGrado, conSusLetras } from '../unidades/otra-unidad';
 
 const r = String.raw;
 
@@ -96,14 +96,14 @@ export const unidades = {
     // «V := 5 ML» and «l = 20 MM», in the capitals of a label or a drawing
     lee(e) {
       const { latex, lastResult } = e;
-      const otra = conMinusculas(latex);
+      const otra = conSusLetras(latex);
       if (!otra || valorAqui(otra.escrita, e) !== undefined) return null;
       const esLetra = otra.escrita !== 'ML';
       // m = 2 MM has the molar mass
       const nombre = textoLlano(ASIGNA.exec(latex)?.[1] ?? '');
       const esSuya = !nombre || loMide(nombre, parseUnit(otra.unidad).dim) === false;
       if (esLetra && !lastResult?.error && esSuya) return null;
-      const boton = { boton: `Son ${otra.unidad}`, latex: otra.latex, ayuda: 'Escribe la unidad con sus minúsculas' };
+      const boton = { boton: `Son ${otra.unidad}`, latex: otra.latex, ayuda: 'Escribe la unidad con su signo' };
       const leida = esLetra ? 'una letra' : 'megalitros, millones de litros';
       const pide = `«${otra.escrita}» no tiene valor`;
       return { aviso: `«${otra.escrita}» se leyó como ${leida}.`, pide, aLaVista: true, otra: boton };
@@ -111,6 +111,8 @@ export const unidades = {
     ejemplos: [
       [r`V\coloneq5\,ML`, 'se leyó como megalitros'],
       [r`l=20\,MM`, 'se leyó como una letra'],
+      [r`P\coloneq-2{,}5D`, '«D» no tiene valor'],
+      [r`2\,dp=`, '«dp» no tiene valor'],
       [r`l\coloneq20\,MM`, '«MM» no tiene valor'],
       [r`5\,LT+3\,L=`, '«LT» no tiene valor'],
     ],

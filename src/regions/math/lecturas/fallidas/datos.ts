@@ -38,39 +38,26 @@ export const datos = {
       ['C\\coloneq3', 'C_5,2=', '«C» es aquí tu variable'],
     ],
   },
-  tresNumeros: {
-    // «mod(7,5,2)» has three numbers for two
-    lee({ latex, motivo }) {
-      const [, antes = '', a, b, c] = /^([^()]*[a-z]\\left\()(\d+),(\d+),(\d+)(?=\\right\)[^()]*$)/i.exec(latex) ?? [];
-      if (motivo?.clase !== 'argumentos' || motivo.caben !== 2 || motivo.hay !== 3 || !a) return null;
-      return {
-        pide: `«${a},${b}» son aquí dos números`,
-        boton: `Son ${a},${b} y ${c}`,
-        ayuda: 'Escribe la primera coma como decimal en esta fórmula',
-        latex: `${antes}${a}{,}${b},${c}${latex.slice(`${antes}${a},${b},${c}`.length)}`,
-      };
-    },
-    ejemplos: [[r`mod\left(7,5,2\right)=`, '«7,5» son aquí dos números']],
-  },
   comaDecimal: {
-    // «f(0,5)» has two numbers; «int(f(x), x, 2, 3)» has two too many
+    // «f(0,5)» and «mod(7,5,2)» have a number too many; «int(f(x), x, 2, 3)» has two
     lee({ latex, mensaje, motivo }) {
+      const comas = (latex.match(/\d,(?=\d)/g) ?? []).length;
       const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
       if (motivo?.clase !== 'argumentos' || !entero) return null;
-      const comas = (latex.match(/\d,(?=\d)/g) ?? []).length;
-      if (motivo.hay > motivo.caben + comas) return null;
+      const sobran = motivo.hay - motivo.caben;
+      if (sobran > comas) return null;
+      const pide = `«${entero},${decimal}» son aquí dos números`;
       // there is no other way to read them
-      if (motivo.hay === motivo.caben + comas && !/[a-z]\\left\(.*[a-z]\\left\(/i.test(latex))
-        return {
-          pide: `«${entero},${decimal}» son aquí dos números`,
-          boton: `Es ${entero},${decimal}`,
-          ayuda: 'Escribe la coma como decimal en esta fórmula',
-          latex: latex.replace(/(\d),(?=\d)/g, '$1{,}'),
-        };
-      const dos = `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}.`;
-      return { explica: `${dos} ${mensaje}` };
+      if ((sobran === comas || (sobran === 1 && comas === 2)) && !/[a-z]\\left\(.*[a-z]\\left\(/i.test(latex)) {
+        let quedan = sobran;
+        const conDecimales = latex.replace(/(\d),(?=\d)/g, (coma, n) => (quedan-- > 0 ? `${n}{,}` : coma));
+        const ayuda = 'Escribe la coma como decimal en esta fórmula';
+        return { pide, boton: `Es ${entero},${decimal}`, ayuda, latex: conDecimales };
+      }
+      return { explica: `${pide}: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${mensaje}` };
     },
     ejemplos: [
+      [r`mod\left(7,5,2\right)=`, '«7,5» son aquí dos números'],
       [r`redondea\left(3,14159,2\right)=`, '«3,14159» son aquí dos números'],
       [r`y\left(x\right)\coloneq2x`, r`y\left(0,5\right)=`, '«0,5» son aquí dos números'],
     ],

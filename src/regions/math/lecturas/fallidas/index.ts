@@ -4,7 +4,6 @@ import { alcance } from './alcance';
 import { datos } from './datos';
 import { funciones } from './funciones';
 import { letras } from './letras';
-import { sinUnidad } from './sin-unidad';
 import { sucesiones } from './sucesiones';
 import { unidades } from './unidades';
 import { valores } from './valores';
@@ -24,13 +23,12 @@ const enFallo = ({ lee }: Dudosa): Fallo => ({
 export const FALLIDAS: readonly Fallo[] = [
   letras.gravedad,
   letras.tapada,
-  sinUnidad.numeros,
+  unidades.numeros,
   funciones.deOtroLibro,
   enFallo(dudosas.funciones.sinParentesis),
   enFallo(dudosas.funciones.versores),
   enFallo(dudosas.unidades.comoFuerza),
   enFallo(dudosas.unidades.enMayusculas),
-  unidades.dioptrias,
   letras.sustancia,
   letras.prima,
   enFallo(dudosas.funciones.escrita),
@@ -46,7 +44,6 @@ export const FALLIDAS: readonly Fallo[] = [
   datos.lista,
   enFallo(dudosas.datos.pares),
   datos.grupos,
-  datos.tresNumeros,
   datos.comaDecimal,
   enFallo(dudosas.datos.porcentaje),
   letras.subindice,
@@ -57,7 +54,7 @@ export const FALLIDAS: readonly Fallo[] = [
   letras.faraday,
   letras.deOtraCosa,
   enFallo(dudosas.unidades.interes),
-  sinUnidad.regla,
+  unidades.regla,
   letras.carga,
   enFallo(dudosas.unidades.sinUnidad),
   funciones.inversa,

@@ -1,27 +1,36 @@
 import { enMolesPorLitro } from '../escrituras/aspa-y-molar';
 import type { Fallo } from '../lecturas';
-import { enDioptrias } from '../unidades/otra-unidad';
+import { numerosConUnidad } from '../unidades/numeros-con-unidad';
+import { reglaSinUnidades } from '../unidades/regla-sin-unidades';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
-/** The units of a measure, written otherwise than they are here. */
+/** Units that are missing, or written otherwise than they are here. */
 export const unidades = {
-  dioptrias: {
-    // a lens of 5 D
-    lee({ latex, motivo }) {
-      const otra = /^(?:D|dp)$/.test(sinValor(motivo) ?? '') ? enDioptrias(latex) : null;
-      if (!otra) return null;
-      return {
-        pide: `«${sinValor(motivo)}» no tiene valor`,
-        boton: 'Son dioptrías',
-        ayuda: 'Escribe la unidad, dpt',
-        latex: otra,
-      };
-    },
+  numeros: {
+    lee: ({ e }) => numerosConUnidad(e),
     ejemplos: [
-      [r`P\coloneq-2{,}5D`, '«D» no tiene valor'],
-      [r`2\,dp=`, '«dp» no tiene valor'],
+      ['F=5\\cdot9{,}8=N', 'a los números les falta su unidad'],
+      ['m\\coloneq5', 'a\\coloneq2', 'F\\coloneq m\\cdot a=N', 'a los números les falta su unidad'],
+      [r`v=\frac{100}{9{,}58}=\frac{10{,}44\,m}{s}`, 'a los números les falta su unidad'],
+    ],
+  },
+  regla: {
+    // h(t) below h(t) := 20t − 5t² and t := 2 s
+    lee: ({ e }, lee) => reglaSinUnidades(e, lee),
+    ejemplos: [
+      [
+        r`t\coloneq2\,s`,
+        r`h\left(t\right)\coloneq20t-5t^2`,
+        r`h\left(t\right)=`,
+        'la fórmula de «h» no lleva unidades',
+      ],
+      [
+        r`s\left(t\right)\coloneq5t^2+2t`,
+        r`v\coloneq s^{\prime}\left(3\,s\right)`,
+        'la fórmula de «s» no lleva unidades',
+      ],
     ],
   },
   molar: {

@@ -76,24 +76,17 @@ export function comoFuerza(escrito: string): ComoFuerza | null {
   return null;
 }
 
-const DIOPTRIAS = /(\d)((?:\\,)*)(?:D|dp)(?=\s*=?\s*$)/;
+/** A lens of −2 D has no other letter beside it. */
+const CON_SU_NUMERO = /(?<=\d(?:\\,|\s)*)(?:[A-Z]{2,4}(?![a-zA-Z_])|(?:D|dp)(?=\s*=?\s*$))/;
+const OTRAS: Readonly<Record<string, string>> = { ML: 'mL', D: 'dpt', dp: 'dpt' };
 
-/** «P := −2 D»; null where the letter stands for something else. */
-export function enDioptrias(latex: string): string | null {
-  return /^[^=]*(?:\\coloneq|=)?\s*-?[\d{},.]+(?:\\,)*(?:D|dp)\s*=?\s*$/.test(latex) && DIOPTRIAS.test(latex)
-    ? latex.replace(DIOPTRIAS, '$1\\,dpt')
-    : null;
-}
-
-const EN_MAYUSCULAS = /(?<=\d(?:\\,|\s)*)[A-Z]{2,4}(?![a-zA-Z_])/;
-
-/** «20 MM», «5 LT», «200 MPA»: a unit behind its number, in the capitals of a drawing or a label; null where it is something else. */
-export function conMinusculas(latex: string): { escrita: string; unidad: string; latex: string } | null {
-  const [escrita] = EN_MAYUSCULAS.exec(latex) ?? [];
+/** «20 MM», «5 LT», «200 MPA»: a unit behind its number, in the letters of a drawing or a label; null where it is something else. */
+export function conSusLetras(latex: string): { escrita: string; unidad: string; latex: string } | null {
+  const [escrita] = CON_SU_NUMERO.exec(latex) ?? [];
   if (!escrita || (isUnit(escrita) && escrita !== 'ML')) return null;
-  const unidad = escrita === 'ML' ? 'mL' : escrita.replace(/(?<=^[MG]P)A$/, 'a');
+  const unidad = OTRAS[escrita] ?? escrita.replace(/(?<=^[MG]P)A$/, 'a');
   const suya = (resolveSym(unidad) ?? resolveSym(unidad.toLowerCase()))?.sym;
-  return suya ? { escrita, unidad: suya, latex: latex.replace(EN_MAYUSCULAS, `\\mathrm{${suya}}`) } : null;
+  return suya ? { escrita, unidad: suya, latex: latex.replace(CON_SU_NUMERO, `\\mathrm{${suya}}`) } : null;
 }
 
 const LETRA_DE_GRADO = /(?<=\d)(?:\\,|\s)*([CF])(?=\s*=?\s*$)/;
