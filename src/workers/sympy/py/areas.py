@@ -49,8 +49,8 @@ def _no_se_apaga(e, x, a, b):
 
 def _tramo(f, x, a, b):
     """F(b) − F(a) with limits, which the ends of an improper integral need."""
-    arriba = sp.limit(f, x, b, "-") if b.is_infinite or not f.subs(x, b).is_finite else f.subs(x, b)
-    abajo = sp.limit(f, x, a, "+") if a.is_infinite or not f.subs(x, a).is_finite else f.subs(x, a)
+    arriba = tiende(f, x, b, "-") if b.is_infinite or not f.subs(x, b).is_finite else f.subs(x, b)
+    abajo = tiende(f, x, a, "+") if a.is_infinite or not f.subs(x, a).is_finite else f.subs(x, a)
     return arriba, abajo
 
 

@@ -45,12 +45,37 @@ def _vuelta(f, x):
     return next((vuelta / k for k in (4, 3, 2) if es_cero(f.subs(x, x + vuelta / k) - f)), vuelta)
 
 
+def vuelta_de_escalones(f, x):
+    """After how much all that counts whole steps in f, as ⌊kx + b⌋, has gone on by whole steps; None where that is never, or nothing does."""
+    dentro = [e.args[0] / (e.args[1] if isinstance(e, sp.Mod) else 1) for e in f.atoms(sp.floor, sp.ceiling, sp.Mod) if e.has(x)]
+    ritmos = [sp.diff(u, x) for u in dentro]
+    if not ritmos or f.free_symbols != {x} or f.has(*_ANGULARES) or not all(k.is_Rational and k != 0 for k in ritmos):
+        return None
+    vuelta = sp.Rational(math.lcm(*[k.q for k in ritmos]), math.gcd(*[k.p for k in ritmos]))
+    vista, lejos = funcion_real(f, x), float(vuelta)
+    subidas = [vista(u + lejos) - vista(u) for u in (-7.313, -2.617, -0.179, 0.431, 1.733, 5.219)]
+    return vuelta if max(subidas) - min(subidas) < 1e-9 and all(s == s for s in subidas) else None
+
+
+def _de_escalera(f, x):
+    """The period of x − ⌊x⌋."""
+    vuelta = vuelta_de_escalones(f, x)
+    vista = vuelta and funcion_real(f, x)
+    return vuelta if vuelta and abs(vista(0.431 + float(vuelta)) - vista(0.431)) < 1e-9 else None
+
+
 def periodo_de(f, x):
     """With which period a function comes back; 0 when it does not."""
-    vuelta = _vuelta(f, x)
+    vuelta = _vuelta(f, x) or _de_escalera(f, x)
     if vuelta is None and f.has(sp.floor, sp.ceiling, sp.Mod, sp.frac, sp.Piecewise, sp.I, *_ANGULARES):
         vuelta = explora(2, sp.periodicity, f, x)
     return vuelta if vuelta is not None and vuelta.is_number and vuelta.is_positive else 0
+
+
+def _salta_sobre_cero(vista, r):
+    """Whether the signs beside a point differ only because the function jumps there, as the rest of x by 3 does at 3."""
+    cerca, lejos = (min(abs(vista(r - h)), abs(vista(r + h))) for h in (1e-7, 1e-4))
+    return vista(r) != 0 and cerca > 0.3 * lejos
 
 
 def _en_periodo(f, x, periodo, sugeridas):
@@ -59,7 +84,7 @@ def _en_periodo(f, x, periodo, sugeridas):
     vista = funcion_real(f, x)
     # A little more than one period: a zero that only touches the axis has to have samples on both sides.
     dudosas = ceros(vista, malla(-0.01037 * p, 1.01 * p, 1200))
-    halladas = [max(r, 0.0) for r in dudosas if -1e-9 * p < r < p * (1 - 1e-9)]
+    halladas = [max(r, 0.0) for r in dudosas if -1e-9 * p < r < p * (1 - 1e-9) and not (f.has(*CON_SALTOS) and _salta_sobre_cero(vista, r))]
 
     def con_formula(r):
         return next((s - periodo * sp.floor(sp.N(s / periodo)) for s in sugeridas() if abs(float(sp.N(s)) % p - r) < 1e-6), sp.Float(r, 17))
@@ -104,11 +129,12 @@ def _bonita(s):
 
 
 class _PorTramos(Falla):
-    """The equation holds on whole stretches, which this error carries as pairs of floats."""
+    """The equation holds on whole stretches, which this error carries as pairs of floats: all of them, or those of one period."""
 
-    def __init__(self, tramos):
+    def __init__(self, tramos, periodo=0):
         super().__init__("La ecuación se cumple en infinitos tramos de la recta.")
         self.tramos = tramos
+        self.periodo = periodo
 
 
 def _en_tramos(f, xs):
@@ -136,28 +162,24 @@ def _en_tramos(f, xs):
     return tramos
 
 
+def exige_sin_tramos(f, x, periodo):
+    """Raises _PorTramos where f is 0 on whole stretches, with its other zeros; of a periodic function those of one period."""
+    p = float(periodo)
+    vista, xs = funcion_real(f, x), malla(-0.01037 * p, 1.01 * p, 1200) if periodo else malla()
+    tramos = [par for par in _en_tramos(vista, xs) if _es_nula_en(f, x, par)]
+    if not tramos:
+        return
+    fuera = [r for r in ceros(vista, xs) if all(a is not None and r < a - 1e-6 or b is not None and r > b + 1e-6 for a, b in tramos)]
+    cercanas = sorted(fuera, key=abs)[:_DEMASIADAS]
+    raise _PorTramos([*tramos, *[(r, r) for r in cercanas if periodo or confirmado(f, x, r)]], periodo)
+
+
 def _es_nula_en(f, x, tramo):
     """Whether f is 0 on a stretch, and not only too small to be seen, as e⁻ˣ is from 31 on."""
     a, b = tramo
     medio = (a + b) / 2 if None not in tramo else a + 1 if b is None and a is not None else b - 1 if b is not None else 0
     aqui = al_lado(f, x, sp.Rational(medio), "+")
     return aqui is None or aqui.has(*CON_SALTOS) or es_cero(aqui)
-
-
-def _responde_tramos(t, x, izquierda, derecha, tramos, pasos):
-    """x ∈ [−1, 1] for an equation like |x − 1| + |x + 1| = 2."""
-    if len(tramos) > 8:
-        raise Falla("La ecuación se cumple en infinitos tramos de la recta: escríbela como desigualdad.")
-    condicion = _Condicion(sp.Eq(izquierda, derecha, evaluate=False), x)
-
-    def entra(borde):
-        return borde is not None and condicion.en(borde) and bool(las_que_valen(t, x, [(borde, 0)], []))
-
-    piezas = []
-    for a, b in ([None if v is None else exacto(v, 1e-7) for v in par] for par in tramos):
-        piezas.append([a, entra(a), b, entra(b)])
-    latex = f"{a_latex(x)} \\in {' \\cup '.join(_intervalo(p, None) for p in piezas)}"
-    return bien(latex, " o ".join(_en_signos(p, x, None) for p in piezas), [*pasos, paso("Solución", latex)], nota="La ecuación se cumple en tramos enteros de la recta.")
 
 
 _CLASES = {sp.exp: "exponencial", sp.log: "logaritmo", sp.sin: "ángulo", sp.cos: "ángulo", sp.tan: "ángulo", sp.cot: "ángulo", sp.sec: "ángulo",
@@ -196,6 +218,14 @@ def _en_el_borde(f, x):
     radicandos = {p.base for p in f.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q % 2 == 0 and p.base.has(x) and p.base.is_polynomial(x)}
     bordes = {r for b in radicandos for r in raices_polinomio(sp.Poly(b, x))}
     return [r for r in bordes if not r.has(sp.Float) and vale(f, x, r)]
+
+
+def _cortes(f, x, periodo=0):
+    """Where f jumps or turns, and is asked itself: nothing leads to the zeros of ⌈x⌉ − ⌊x⌋."""
+    if not f.has(*CON_SALTOS):
+        return []
+    desde, hasta = (-periodo / 97, periodo * 96 / 97) if periodo else (-sp.oo, sp.oo)
+    return [p for p in explora(4, saltos, f, x, desde, hasta) or [] if not p.has(sp.Float)]
 
 
 def _extremas(f, x, vista):
@@ -240,23 +270,23 @@ def _transcendente(f, x, escrita):
         ilegibles = [s.has(*_SIN_ESCUELA) or sp.count_ops(s) > 25 for s in halladas]
         return [sp.N(s, 17) if mala else s for s, mala in zip(halladas, ilegibles, strict=True) if numero(s) is not None and (mala or es_cero(f.subs(x, s)))]
 
+    if f.has(*CON_SALTOS):
+        exige_sin_tramos(f, x, periodo)
     if periodo:
-        halladas = _en_periodo(f, x, periodo, sugeridas)
+        halladas = _en_periodo(f, x, periodo, sugeridas) or [(p, periodo) for p in _cortes(f, x, periodo) if vale(f, x, p)]
         if not halladas:
             _duda(f, escrita, x, -0.01, float(periodo) * 1.01)
         return halladas
     vista = funcion_real(f, x)
     xs = malla()
-    if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and (tramos := [par for par in _en_tramos(vista, xs) if _es_nula_en(f, x, par)]):
-        fuera = [r for r in ceros(vista, xs) if all(a is not None and r < a - 1e-6 or b is not None and r > b + 1e-6 for a, b in tramos)]
-        sueltos = [(r, r) for r in fuera if confirmado(f, x, r)]
-        raise _PorTramos(sorted([*tramos, *sueltos], key=lambda par: -math.inf if par[0] is None else par[0]))
     # Of a function that never stops to turn, those near 0.
     cercanas = sorted(ceros(vista, xs), key=abs)[:_DEMASIADAS]
     aproximadas = [afinado(f, x, r) if 0 < abs(r) < 1e-5 else r for r in cercanas if confirmado(f, x, r)]
     aproximadas += [r for r in _extremas(f, x, vista) if all(abs(r - v) > 1e-7 * abs(r) for v in aproximadas)]
+    cortes = _cortes(f, x)
+    aproximadas = [r for r in aproximadas if all(abs(r - numero(p)) > 1e-9 * max(1.0, abs(r)) for p in cortes)]
     algebraica = _clases_de(escrita, x) == {""}
-    bordes = [b for b in _en_el_borde(f, x) if all(abs(numero(b) - r) > 1e-7 for r in aproximadas)]
+    bordes = [b for b in (*_en_el_borde(f, x), *(p for p in cortes if vale(f, x, p))) if all(abs(numero(b) - r) > 1e-7 for r in aproximadas)]
     if not aproximadas:
         halladas = bordes or ([] if algebraica else sugeridas())
         if not halladas:

@@ -137,7 +137,7 @@ def _derivada(t):
         en = lee(punto, t)
         if e.subs(x, en).has(sp.nan, sp.zoo, sp.oo, -sp.oo, sp.AccumBounds):
             raise Falla(f"La función no tiene valor en {legible(x)} = {legible(en)}, ni por eso derivada.")
-        exige_derivada(e if orden == 1 else deriva(e, x, orden - 1), x, en)
+        exige_derivada(e, x, en, orden)
         aqui = al_lado(e, x, en, "+") if e.has(*CON_SALTOS) else None
         resultado = sp.simplify((resultado if aqui in (None, sp.nan) else deriva(aqui, x, orden)).subs(x, en))
         if resultado.has(sp.nan, sp.zoo, sp.oo):

@@ -5,7 +5,7 @@ from sympy.core.relational import Relational
 _SIGNOS_DESIGUALDAD = {
     sp.StrictLessThan: lambda y: y < 0, sp.LessThan: lambda y: y <= 0,
     sp.StrictGreaterThan: lambda y: y > 0, sp.GreaterThan: lambda y: y >= 0,
-    sp.Unequality: lambda y: y != 0, sp.Equality: lambda y: y == 0,
+    sp.Unequality: lambda y: y != 0, sp.Equality: lambda y: abs(y) < 1e-14,
 }  # fmt: skip
 
 

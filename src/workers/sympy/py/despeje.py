@@ -132,7 +132,7 @@ def _resolver(t):
     if en_complejos:
         return en_complejos
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t)) if izquierda.has(x) or derecha.has(x) else None
-    return resuelve_ecuacion(t, hecho[0] if hecho and hecho[1] else None)
+    return con_las_complejas(resuelve_ecuacion(t, hecho[0] if hecho and hecho[1] else None), izquierda - derecha, x)
 
 
 @operacion("despejar_todas")

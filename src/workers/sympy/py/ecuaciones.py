@@ -82,11 +82,21 @@ def _cuentas(e, x):
     return [a for f in e.atoms(sp.binomial) for a in f.args if a.has(x)]
 
 
+def _trozo_en(e, x, valor):
+    """The expression with those of its pieces that hold at a number."""
+
+    def elige(trozos):
+        return next((v for v, c in trozos.args if c.subs(x, valor) == True), sp.nan)  # noqa: E712
+
+    return e.replace(lambda p: isinstance(p, sp.Piecewise) and p.has(x), elige) if e.has(sp.Piecewise) else e
+
+
 def _tiene_sentido(e, x, valor):
     """
     Whether every logarithm and every even root of the expression is real there, as two imaginary parts may cancel, and
     every count whole.
     """
+    e = _trozo_en(e, x, valor)
     if any((n := numero(u.subs(x, valor))) is not None and (n < 0 or abs(n - round(n)) > 1e-9) for u in _cuentas(e, x)):
         return False
     dentro = [(a.args[0], False) for a in e.atoms(sp.log) if a.has(x)]
@@ -111,11 +121,13 @@ def vale(e, x, valor):
 def _de_numero_complejo(e, z):
     """An equation with a conjugate, a modulus or a part: as two real ones, in x + iy."""
     u, v = sp.symbols("u v", real=True)
-    real, imaginaria = sp.expand(e.subs(z, u + sp.I * v), complex=True).as_real_imag()
-    pares = explora(10, sp.solve, [real, imaginaria], [u, v], dict=True) or []
+    real, imaginaria = partes_de(e, z, u, v)
+    pares = explora(10, sp.solve, [real, imaginaria], [u, v], dict=True)
+    # half a line from a point, as arg z = π/4 is, is no solution of two equations
+    BUSQUEDA.dudosa = BUSQUEDA.dudosa or not pares and (pares is None or e.has(sp.arg))
     # Re z = 3 says nothing of the other part
     libres = {u: sp.Symbol("a", real=True), v: sp.Symbol("b", real=True)}
-    return [((s.get(u, u) + sp.I * s.get(v, v)).subs(libres), 0) for s in pares if s]
+    return [((s.get(u, u) + sp.I * s.get(v, v)).subs(libres), 0) for s in pares or [] if s]
 
 
 def _en_otra_escala(e, x):
@@ -140,8 +152,16 @@ def soluciones_reales(e, x):
     halladas = []
     if e.free_symbols == {x}:
         e = raices_reales(e, x)
-    for factor in _factores(e, x):
-        for solucion in _de_factor(factor, x):
+    factores = _factores(e, x)
+    for factor in factores:
+        try:
+            suyas = _de_factor(factor, x)
+        except _PorTramos:
+            if len(factores) > 1:
+                # (x − 5)·máx(x, 0) is 0 at 5 too
+                exige_sin_tramos(e, x, periodo_de(e, x))
+            raise
+        for solucion in suyas:
             if solucion not in halladas and vale(e, x, solucion[0]):
                 halladas.append(solucion)
     return _una_familia([s for s in halladas if not _cubierta(s, halladas)])
@@ -152,7 +172,7 @@ def ceros_y_bordes(e, x):
     try:
         return soluciones_reales(e, x)
     except _PorTramos as hallada:
-        return [(exacto(v, 1e-7), 0) for par in hallada.tramos for v in par if v is not None]
+        return [(exacto(v, 1e-7), hallada.periodo) for par in hallada.tramos for v in par if v is not None]
 
 
 def _una_solucion(x, solucion):
@@ -224,6 +244,8 @@ def caso_sin_letra(t, izquierda, derecha, x, pasos):
     if resto.has(x):
         return None
     pasos = [*pasos, paso(f"Al juntar términos, {legible(x)} desaparece", igual(resto, 0))]
+    if resto == 0 and (donde := _donde_se_deriva(t, x, izquierda, derecha, pasos)):
+        return donde
     if resto == 0:
         latex = "\\text{todo número es solución}"
         return bien(latex, "todo número es solución", pasos, nota="Es una identidad: se cumple siempre.")
@@ -250,7 +272,7 @@ def resuelve_ecuacion(t, pasos=None):
     try:
         lista = soluciones_reales(e, x)
     except _PorTramos as hallada:
-        return _responde_tramos(t, x, izquierda, derecha, hallada.tramos, pasos)
+        return _responde_tramos(t, x, izquierda, derecha, hallada, pasos)
     if re.search(rf"\bff\({re.escape(x.name)}\b", str(t.get("expresion"))):
         # variations are a product as soon as they are read
         lista = [s for s in lista if s[0].is_nonnegative and s[0].is_integer]

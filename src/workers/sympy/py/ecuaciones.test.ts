@@ -92,6 +92,12 @@ conMotor('equations', () => {
     ['im((3 - k*I)/(1 + 2*I)) = 0', 'k', 'k = -6'],
     ['arg(1 + k*I) = pi/4', 'k', 'k = 1'],
     ['conjugate(z) + 2*z = 3 - I', 'z', 'z = 1 - i'],
+    ['z + abs(z) = 8 + 4*I', 'z', 'z = 3 + 4*i'],
+    ['abs(z + 2 - 3*I) = 0', 'z', 'z = -2 + 3*i'],
+    ['abs(z - I) = -2', 'z', 'sin solución'],
+    // a circle, and the points that are as far from 1 as from -i
+    ['abs(z - I) = 2', 'z', 'z = 2*exp(i*t) + i'],
+    ['abs(z - 1) = abs(z + I)', 'z', 'z = -b + i*b'],
     ['re(z) = 3', 'z', 'z = 3 + i*b'],
   ])('%s: beside an i that is written %s is a part, and z a whole number', async (expresion, variable, texto) => {
     expect((await logra({ operacion: 'resolver', expresion, variable })).texto).toBe(texto);

@@ -8,7 +8,7 @@ def _valor_limite(e, x, p, lado):
     """The limit asked for, with those from each side when both were."""
     if lado in _LADOS or p.is_infinite:
         return limite_lateral(e, x, p, _LADOS.get(lado, "+")), None
-    laterales = [limite_lateral(e, x, p, s) for s in "-+"]
+    laterales = limites_de(e, x, p)
     if None in laterales or sp.nan in laterales:
         return None, laterales
     return (laterales[0] if mismo_limite(*laterales) else None), laterales
@@ -25,7 +25,7 @@ def _indeterminacion(e, x, p):
     arriba, abajo = sp.fraction(sp.together(e))
     if not abajo.has(x):
         return None
-    va, vb = (intenta(4, sp.limit, parte, x, p) for parte in (arriba, abajo))
+    va, vb = (intenta(4, tiende, parte, x, p) for parte in (arriba, abajo))
     if va == 0 and vb == 0:
         return arriba, abajo, "\\frac{0}{0}"
     if va is not None and vb is not None and va.is_infinite and vb.is_infinite:
@@ -61,12 +61,12 @@ def _pasos_lhopital(e, x, p):
 def _pasos_uno_infinito(e, x, p):
     """1^∞ through its exponent."""
     base, exponente = e.as_base_exp()
-    if not exponente.has(x) or not base.has(x) or sp.limit(base, x, p) != 1 or not sp.limit(exponente, x, p).is_infinite:
+    if not exponente.has(x) or not base.has(x) or tiende(base, x, p) != 1 or not tiende(exponente, x, p).is_infinite:
         return []
     dentro = sp.simplify((base - 1) * exponente)
     return [
         paso("Indeterminación", "1^{\\infty}"),
-        paso("Se escribe como e elevado al límite de (f − 1)·g", f"e^{{{_lim(dentro, x, p)}}} = e^{{{a_latex(sp.limit(dentro, x, p))}}}"),
+        paso("Se escribe como e elevado al límite de (f − 1)·g", f"e^{{{_lim(dentro, x, p)}}} = e^{{{a_latex(tiende(dentro, x, p))}}}"),
     ]
 
 
@@ -125,7 +125,7 @@ def _pasos_limite(e, x, p):
 def _como_cociente(e, x, p):
     """x·ln x as ln x over 1/x, which L'Hôpital can work on."""
     for f in e.args:
-        if isinstance(f, sp.log) and sp.limit(f, x, p, "+").is_infinite and sp.limit(e / f, x, p, "+") == 0:
+        if isinstance(f, sp.log) and tiende(f, x, p, "+").is_infinite and tiende(e / f, x, p, "+") == 0:
             return f, f / e
     return None
 
@@ -215,7 +215,9 @@ def _a_un_punto(t, leer_pasos):
         raise Falla(f"La función no tiene valores reales cerca de {legible(x)} = {legible(p)}.")
     if laterales and not pasos:
         pasos = _por_cada_lado(e, x, p, laterales)
-    return responde_a(t, pregunta, valor, [*pasos, paso("Límite", valor)])
+    vacio = next((nombre for nombre, s in _LADOS.items() if laterales and intenta(2, _sin_valores, e, x, p, s)), None)
+    nota = f"A la {vacio} de {legible(x)} = {legible(p)} la función no tiene valores: es el límite por el otro lado." if vacio else None
+    return responde_a(t, pregunta, valor, [*pasos, paso("Límite", valor)], nota=nota)
 
 
 def _pasos_sin_saltos(e, x, p, lado, leer_pasos):
@@ -276,7 +278,7 @@ def _diverge_suma(e, k, desde, hasta):
         # The solver takes Σ sen(k)/k for divergent.
         return False
     if e.free_symbols == {i}:
-        razon = intenta(1, lambda: sp.limit(sp.Abs(sp.combsimp(e.subs(i, i + 1) / e)), i, sp.oo))
+        razon = intenta(1, lambda: tiende(sp.Abs(sp.combsimp(e.subs(i, i + 1) / e)), i, sp.oo))
         if razon is not None and razon.is_number and razon != 1:
             return bool(razon > 1)
     return explora(6, lambda: sp.Sum(e, (i, desde, hasta)).is_convergent()) == False  # noqa: E712
@@ -323,7 +325,7 @@ def _producto_exacto(e, k, desde, hasta):
     if not hasta.is_infinite or not valor.has(sp.Product):
         return valor
     n = sp.Symbol("n", integer=True, positive=True)
-    return sp.limit(sp.product(e, (k, desde, n)), n, sp.oo)
+    return tiende(sp.product(e, (k, desde, n)), n, sp.oo)
 
 
 @operacion("producto_serie")

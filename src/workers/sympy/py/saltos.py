@@ -161,8 +161,29 @@ def al_lado(e, x, p, lado):
         return None
 
 
+def _no_negativas(e, x):
+    """What may not be negative where e has a real value."""
+    for u in sp.preorder_traversal(e):
+        if isinstance(u, sp.log) or u.is_Pow and (u.exp.has(x) or u.exp.is_Rational and u.exp.q % 2 == 0):
+            yield u.args[0]
+        elif isinstance(u, (sp.asin, sp.acos)):
+            yield 1 - u.args[0] ** 2
+
+
+def _sin_valores(e, x, p, lado):
+    """Whether e has no real value right beside p: √x and ln x on the left of 0."""
+    if e.free_symbols != {x}:
+        return False
+    orilla = _Orilla(x, p, lado)
+    vistas = [g.subs(x, orilla.en_t) for g in _no_negativas(e, x) if g.has(x)]
+    return any(all(sp.N(g.subs(orilla.t, r), 15, maxn=400).is_negative for r in _CERCA) for g in vistas)
+
+
 def limite_lateral(e, x, p, lado):
-    """The limit from one side; None when there is none that can be written."""
+    """The limit from one side; NaN where there are no values, None when there is no limit that can be written."""
+    if p.is_finite is False and e.free_symbols == {x} and periodo_de(e, x) and not es_cero(sp.diff(e, x)):
+        # it does not settle, whatever its bounds are
+        return sp.AccumBounds(-1, 1)
     if e.has(*CON_SALTOS) and e.has(x):
         e = al_lado(e, x, p, lado)
         if e is None or e is sp.nan:
@@ -174,7 +195,20 @@ def limite_lateral(e, x, p, lado):
             return None if any(v is None for v, _ in valores) else sp.Piecewise(*valores)
         # (4 − x)/(x − 4) + 1 is 0, which a limit does not see
         e = sp.cancel(e) if e.is_rational_function(x) else e
-    return explora(8, sp.limit, e, x, p, lado)
+    if intenta(2, _sin_valores, e, x, p, lado):
+        return sp.nan
+    valor = explora(8, tiende, e, x, p, lado)
+    return None if valor is None or valor.has(sp.Limit) else valor
+
+
+def limites_de(e, x, p):
+    """
+    Those from the left and from the right. Where a formula ends, as √x at 0, both are the one that there is; a function in
+    pieces that ends says so.
+    """
+    ambos = [limite_lateral(e, x, p, s) for s in "-+"]
+    hay = [v for v in ambos if v is not sp.nan]
+    return hay * 2 if len(hay) == 1 and not e.has(sp.Piecewise) else ambos
 
 
 def mismo_limite(a, b):
@@ -184,9 +218,13 @@ def mismo_limite(a, b):
 
 def derivable(f, x, p):
     """Whether f has a derivative at a number; None when that cannot be told."""
+    f = raices_reales(f, x)
     if not f.has(*CON_SALTOS) or (f.free_symbols | p.free_symbols) - {x}:
         return None
     en = f.subs(x, p)
+    llana, otra = (al_lado(f, x, p, s) for s in "-+")
+    if llana is not None and llana == otra and not llana.has(*CON_SALTOS) and es_cero(llana.subs(x, p) - en):
+        return bool(sp.diff(llana, x).subs(x, p).is_finite)
     pendientes = [limite_lateral((f - en) / (x - p), x, p, s) for s in "-+"]
     if None in pendientes:
         return None
@@ -255,13 +293,28 @@ def nunca_cero_por_trozos(f, x):
     extremos = [-sp.oo, *cortes, sp.oo]
     for a, b in zip(extremos, extremos[1:], strict=False):
         llana = al_lado(f, x, *((a, "+") if a.is_finite else (b, "-")))
-        if llana is None or llana.has(*CON_SALTOS) or llana is not sp.nan and not nunca_cero(llana, x, numero(a), numero(b)):
+        if llana is None or llana.has(*CON_SALTOS) or llana is not sp.nan and not _nunca_cero_entre(llana, x, numero(a), numero(b)):
             return False
     return True
 
 
-def exige_derivada(f, x, p):
-    if derivable(f, x, p) == False:  # noqa: E712
+def _nunca_cero_entre(f, x, a, b):
+    """Of a plain expression, also where it is 0 at one of the two ends."""
+    arriba = sp.fraction(sp.together(f))[0]
+    if arriba.is_polynomial(x):
+        return arriba != 0 and not any(a < numero(r) < b for r in (raices_polinomio(sp.Poly(arriba, x)) if arriba.has(x) else ()))
+    return nunca_cero(f, x, a, b)
+
+
+def exige_derivada(f, x, p, orden=1):
+    """That f may be derived so often at p."""
+    f = raices_reales(f, x)
+    if f.free_symbols == {x} and not p.free_symbols and not f.has(sp.I) and not (_tiene_sentido(f, x, p) and numero(f.subs(x, p)) is not None):
+        raise Falla(f"La función no tiene valor en {legible(x)} = {legible(p)}, ni por eso derivada.")
+    f = _diff(f, x, orden - 1)
+    pendiente = sp.Integer(0) if f.has(*CON_SALTOS) else _diff(f, x).subs(x, p)
+    sin_numero = pendiente.has(sp.nan, sp.zoo, sp.oo, -sp.oo) or pendiente.is_real is False and not f.has(sp.I)
+    if derivable(f, x, p) == False or sin_numero:  # noqa: E712
         raise Falla(f"La función no tiene derivada en {legible(x)} = {legible(p)}.")
 
 
@@ -272,7 +325,7 @@ class _Limite(sp.Limit):
         """One value, or those from the left and from the right."""
         e, x, p, lado = self.args
         e = raices_reales(efectua(e), x)
-        valores = [limite_lateral(e, x, p, s) for s in ("-+" if str(lado) == "+-" else str(lado))]
+        valores = limites_de(e, x, p) if str(lado) == "+-" else [limite_lateral(e, x, p, str(lado))]
         if None in valores:
             raise no_hay("El motor no pudo calcular un límite de la expresión.")
         if any(v.has(sp.nan, sp.AccumBounds) for v in valores):
@@ -298,17 +351,37 @@ def lados_efectuados(t):
     return *formas[0], [a - b for a, b in formas[1:]]
 
 
+def _por_vueltas(solucion, derivadas, x):
+    """πn/2 as πn and π/2 + πn, where |sen x| is derived: it comes back after π, and has no derivative at one of them."""
+    valor, periodo = solucion
+    vueltas = [periodo_de(f, x) for f in derivadas] if periodo else []
+    comun = sp.lcm_list(vueltas) if vueltas and all(vueltas) else 0
+    veces = int(comun / periodo) if comun and (comun / periodo).is_Integer else 1
+    return [(valor + k * periodo, periodo * veces) for k in range(veces)]
+
+
+def _derivadas_de(t, x):
+    """What an equation derives."""
+    derivadas = {d for lado in lados_de(t) if isinstance(lado, sp.Basic) for d in lado.atoms(sp.Derivative) if set(d.variables) == {x} and not d.has(AppliedUndef)}
+    return [_diff(efectua(d.expr), x, len(d.variables) - 1) for d in derivadas]
+
+
+def _se_deriva(f, x, p):
+    """Whether nothing says that f has no derivative at p: it may jump, or have no value, as ln(x² − 1) at 0."""
+    return derivable(f, x, p) != False and (f.free_symbols != {x} or p.free_symbols or _tiene_sentido(f, x, p))  # noqa: E712
+
+
 def las_que_valen(t, x, lista, pasos):
     """Of the solutions, those at which every derivative and every limit of the equation exists."""
-    derivadas = {d for lado in lados_de(t) if isinstance(lado, sp.Basic) for d in lado.atoms(sp.Derivative) if d.variables == (x,) and d.has(*CON_SALTOS)}
+    derivadas = _derivadas_de(t, x)
     ademas = lados_efectuados(t)[2] if t.get("_lados") is None else []
     buenas = []
-    for valor, periodo in lista:
-        if any(derivable(efectua(d.expr), x, valor) == False for d in derivadas):  # noqa: E712
+    for valor, periodo in chain(*[_por_vueltas(s, derivadas, x) for s in lista]):
+        if not all(_se_deriva(f, x, valor) for f in derivadas):
             pasos.append(paso(f"En {legible(x)} = {legible(valor)} la función no tiene derivada: no es solución"))
         elif all(es_cero(e.subs(x, valor)) for e in ademas):
             buenas.append((valor, periodo))
-    return buenas
+    return _una_familia(buenas) if derivadas else buenas
 
 
 FUNCIONES["Limit"] = lambda f, x, a, lado=0: _Limite(f, x, a, "+" if lado == 1 or a.is_infinite else "-" if lado == -1 else "+-")

@@ -29,6 +29,17 @@ conMotor('functions that jump or have a corner', () => {
   });
 
   test.each([
+    ['2**x', '-oo', { texto: '0' }],
+    ['(1/2)**x', '-oo', { texto: 'oo' }],
+    ['sqrt(x)', '-oo', { ok: false }],
+    ['sqrt(x)', '0', { texto: '0', nota: expect.stringContaining('A la izquierda de x = 0') }],
+    ['max(sin(x), 0)', 'oo', { texto: 'no existe' }],
+  ])('%s at %s', async (expresion, punto, esperado) => {
+    const r = await calcula({ operacion: 'limite', expresion, variable: 'x', punto, lado: 'ambos' });
+    expect(r).toMatchObject(esperado);
+  });
+
+  test.each([
     ['Limit(si(x < 1, x + 1, k*x), x, 1, -1) = Limit(si(x < 1, x + 1, k*x), x, 1, 1)', 'k', 'k = 2'],
     ['Limit(si(x < 1, x + 1, k*x), x, 1) = si(1 < 1, 1 + 1, k*1)', 'k', 'k = 2'],
     ['Limit(si(x <= 1, x + 1, k*x), x, 1) = si(1 <= 1, 1 + 1, k*1)', 'k', 'k = 2'],
@@ -40,6 +51,21 @@ conMotor('functions that jump or have a corner', () => {
     // e⁻ˣ is soon too small to be told from 0
     ['Derivative(si(x < 3, x**2 - 1, exp(-abs(x))), x) = 0', 'x', 'x = 0'],
     ['Derivative(si(x < 1, x**2 - 2, floor(x/3)), x) = 0', 'x', 'x = 0 o x > 1'],
+    ['Derivative(floor(x), x) = 0', 'x', 'n < x < 1 + n'],
+    ['Derivative(sign(x), x) = 0', 'x', 'x < 0 o x > 0'],
+    ['Derivative(abs(sin(x)), x) = 0', 'x', 'x = pi/2 + pi*n'],
+    ['Derivative(Max(sin(x), 0), x) = 0', 'x', 'x = pi/2 + 2*pi*n o pi + 2*pi*n < x < 2*pi + 2*pi*n'],
+    // where the function itself has no value
+    ['Derivative(log(x**2 - 1), x) = 0', 'x', 'sin solución'],
+    ['Derivative(log(sin(x)), x) = 0', 'x', 'x = pi/2 + 2*pi*n'],
+    ['si(x < 0, 1/x, x <= 3, 2, sqrt(x - 3)) = -1/2', 'x', 'x = -2'],
+    ['si(x < -2, sin(x), Max(x, 0)) = 0', 'x', 'x = -2*pi o x = -pi o -2 <= x <= 0'],
+    ['(x - 5)*Max(x, 0) = 0', 'x', 'x <= 0 o x = 5'],
+    ['abs(sin(x)) = sin(x)', 'x', '2*pi*n <= x <= pi + 2*pi*n'],
+    ['floor(x**2) = 2', 'x', '-sqrt(3) < x <= -sqrt(2) o sqrt(2) <= x < sqrt(3)'],
+    // nothing leads to these
+    ['ceiling(x) = floor(x)', 'x', 'x = n'],
+    ['Mod(x, 3) = 1', 'x', 'x = 1 + 3*n'],
   ])('%s for %s: %s', async (expresion, variable, texto) => {
     const r = await logra({ operacion: 'resolver', expresion, variable, nombres: ['x', 'k'] });
     expect(r.texto).toBe(texto);
@@ -53,6 +79,22 @@ conMotor('functions that jump or have a corner', () => {
     expect(await deriva('atan(1/x)', '0')).toMatchObject({ ok: false });
     expect(await deriva('si(x < 1, x**2, 2*x - 1)', '1')).toMatchObject({ texto: '2' });
     expect(await deriva('abs(x)', '', 2)).toMatchObject({ texto: '0' });
+  });
+
+  test.each([
+    ['cbrt(x)', '0', 'no tiene derivada'],
+    ['x**(2/3)', '0', 'no tiene derivada'],
+    ['x*abs(x)', '0', '0'],
+    ['log(x)', '-2', 'no tiene valor'],
+  ])('(%s)′ at %s', async (f, p, esperado) => {
+    const formas = [
+      { operacion: 'derivada', expresion: f, variable: 'x', punto: p },
+      { operacion: 'simplificar', expresion: `Subs(Derivative(${f}, x), x, ${p})` },
+    ];
+    for (const tarea of formas) {
+      const r = await calcula(tarea);
+      expect(r.ok ? r.texto : r.error).toContain(esperado);
+    }
   });
 
   test.each([

@@ -105,6 +105,7 @@ FUNCIONES = {
 # What letters are: real numbers, unless the task asks about complex ones.
 SUPUESTOS = {"real": True}
 _COMPLEJAS = re.compile(r"\b(conjugate|re|im|arg)\s*\(")
+_MODULO = re.compile(r"\b[aA]bs\s*\(|\|")
 _CON_I = re.compile(r"(?<![^\W\d_])[iI]\b")
 
 
@@ -113,9 +114,10 @@ def supone(t):
     ESTILO.update(decimal=False, desnuda=False, constante="C")
     # Within a task the same question comes up several times; another task may have more luck with it.
     _del_motor.cache_clear()
-    textos = [v for v in t.values() if isinstance(v, str) and _COMPLEJAS.search(v)]
+    de_z = any(n[0] in "zw" for n in nombres_de(t))
+    textos = [v for v in t.values() if isinstance(v, str) and (_COMPLEJAS.search(v) or de_z and _MODULO.search(v) and _CON_I.search(v))]
     # beside an i that is written, k is one of the two parts: (3 − k·i)/(1 + 2i)
-    partes = any(map(_CON_I.search, textos)) and not any(n[0] in "zw" for n in nombres_de(t))
+    partes = any(map(_CON_I.search, textos)) and not de_z
     SUPUESTOS["real"] = None if textos and not partes else True
 
 

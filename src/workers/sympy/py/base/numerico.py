@@ -152,6 +152,15 @@ def _tamano(e, punto):
     return max((abs(complex(s.evalf(10, subs=punto))) for s in terminos), default=1.0)
 
 
+def tiende(e, x, p, lado="+"):
+    """The limit of an expression. The solver takes 2ˣ for endless on the left too, and exponentials for what they are."""
+
+    def de_numero(q):
+        return q.is_Pow and q.base.is_number and q.base.is_positive and q.exp.has(x)
+
+    return sp.limit(e.replace(de_numero, lambda q: sp.exp(q.exp * sp.log(q.base))), x, p, lado)
+
+
 def raices_reales(e, x):
     """Odd roots of what may be negative, as the real numbers that they are on the sheet: ∛(−8) is −2."""
 
