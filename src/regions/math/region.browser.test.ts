@@ -298,7 +298,8 @@ test('below a slider an answer gives way only to a search that lasts, and so doe
       pasos: [],
       hallazgo: { nombres: ['x'], soluciones: [{ x: scalar(x) }] },
     });
-  const muestran = (): string[] => [ley, debajo].map((f) => {
+  const muestran = (): string[] =>
+    [ley, debajo].map((f) => {
       f._paint();
       return f.pill.textContent!.slice(0, 11);
     });
