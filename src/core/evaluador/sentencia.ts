@@ -15,10 +15,11 @@ import type {
   SentenciaEquation,
   SentenciaEval,
 } from '../lenguaje/tipos';
-import { mideComo } from '../unidades/de-ley';
+import { letraDeLey, mideComo } from '../unidades/de-ley';
 import { D, dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { resolveSym } from '../unidades/lee';
+import { quantity } from '../unidades/magnitud';
 import { Quantity } from '../unidades/tipos';
 import { esDeLetras, letraBuscada, palabraTrasNumero } from './buscada';
 import { calcula } from './calcula';
@@ -251,6 +252,24 @@ function esFactor(nombre: string, unit: Nodo): boolean {
   return !!medida && !dimEq(medida.dim, D.longitud) && mideComo(nombre, medida.dim) !== true;
 }
 
+/** x = 20 m/s·t: with a time it is a length, as x is, and by a tonne nothing that anybody calls so. E = 3 kW·h stays a datum. */
+function esMedidaPorLetra(nombre: string, unit: Nodo): boolean {
+  const producto = sinGrupo(unit);
+  if (producto.type !== 'bin' || producto.op !== '*' || producto.implicit) return false;
+  const letra = producto.right.type === 'pow' ? producto.right.base : producto.right;
+  if (letra.type !== 'id' || letra.unitHint || !tieneNumero(producto.left)) return false;
+  const mide = (ambito: Ambito | null): boolean => {
+    try {
+      const valor = evaluate(unit, ambito, {});
+      return isQuantity(valor) && mideComo(nombre, valor.dim) === true;
+    } catch {
+      return false;
+    }
+  };
+  const conMedida = (unidad: string): Ambito => ({ get: (n) => (n === letra.name ? quantity(1, unidad) : undefined) });
+  return !mide(null) && !!letraDeLey(letra.name)?.mide.some((unidad) => mide(conMedida(unidad)));
+}
+
 /**
  * F = m·a and v = d/t, with no F and no v above: nobody asks for farads in «metres by years» nor for days by tonne. What
  * stands there is a unit only when people use it as one, as in v = m/s. Nor does E = ½CV², h = 5t² or P = mg measure what
@@ -259,7 +278,7 @@ function esFactor(nombre: string, unit: Nodo): boolean {
 export function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letrasMinimas = 2): boolean {
   if (!unit || !alt || expr.type !== 'id' || expr.unitHint) return false;
   const valor = variableOFallo(expr.name, ambito, undefined);
-  if (!valor && esFactor(expr.name, unit)) return true;
+  if (!valor && (esFactor(expr.name, unit) || esMedidaPorLetra(expr.name, unit))) return true;
   const conNumero = cadenaNumerica(unit);
   let [letras, pegadas, son] = [0, false, true];
   recorre(unit, (n) => {

@@ -13,7 +13,7 @@ import { type Formato, I_ANG } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
-import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
+import { encuentraArriba, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
 import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
@@ -488,7 +488,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return { clase: 'is-soft es-pista', titulo: falta, texto: falta };
-  if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null);
+  if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null || encuentraArriba(e));
   if (r.display) {
     const { texto, latex } = r.display;
     if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex) };

@@ -254,6 +254,16 @@ conMotor('what an equation has found counts below it', () => {
     expect(hoja.botones(-1)[0]).toBe(despues);
   });
 
+  // where both meet is asked for, whatever older exercises called so
+  test.each([
+    [[], r`x=20\,m/s\cdot t`, r`x=100\,m-30\,m/s\cdot t`, /x = 40 m , t = 2 s/],
+    [[r`x\coloneq3\,m`, r`t\coloneq5\,s`], r`x=20\,m/s\cdot t`, r`x=100\,m-30\,m/s\cdot t`, /x = 40 m , t = 2 s/],
+    [['t\\coloneq5'], 'x=20t', 'x=100-30t', /t = 2, x = 40/],
+  ])('below %j, %s and %s are solved together', async (arriba, una, otra, respuesta) => {
+    const pulsadas = await (await hojaCon(...arriba, una, otra)).pulsaTodos();
+    expect(pulsadas.map((p) => [p.boton, p.visto])).toEqual([['Resolverlas juntas', expect.stringMatching(respuesta)]]);
+  });
+
   test('a letter that stays one in the answer is not said to be a constant', async () => {
     const avisos = async (latex: string): Promise<number> => (await hojaCon(latex)).notas().avisos.length;
     expect(await avisos(r`m\cdot g\cdot h+\frac12\cdot m\cdot v^2=100\,J`)).toBe(0);

@@ -4,10 +4,12 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { comoEscrita } from '../../../../math/algebra/sympy/formula/incognita';
+import { conUnidadesEscritas } from '../../../../math/algebra/sympy/formula/medida';
+import { preguntaDe } from '../../../../math/algebra/sympy/formula/numero-escrito';
 import { funcionesDerivadas } from '../../../../math/algebra/sympy/tareas/derivadas';
 import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
 import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
-import { nombreAsignado } from '../../definiciones/asigna';
+import { nombreAsignado, seEncuentran } from '../../definiciones/asigna';
 import { DE_ALGEBRA, nombresDe } from '../../definiciones/incognitas';
 import { datoDe, datosDelEjercicio } from '../../definiciones/pregunta';
 import {
@@ -53,19 +55,26 @@ function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio):
   const latex = formulaDe(id, e);
   const lastResult = e.doc.regions!.get(id)?.lastResult ?? null;
   // x = 20·t asks for a letter, and b = 2a gives no years where 2a + 2b = 36 looks for the a
-  const esDato = datoDe(statement) !== null && !lastResult?.needsSymbolic && !compartenLetra(statement, e._st);
+  const seCruza = id !== e.id && seEncuentran(statement, e);
+  const esDato =
+    !seCruza && datoDe(statement) !== null && !lastResult?.needsSymbolic && !compartenLetra(statement, e._st);
   if (!statement || latex === null || !ecuacion(statement) || esDato) return null;
   // «t = s» has answered in seconds
-  if (statement.type === 'eval' && lastResult?.value !== undefined) return null;
+  if (statement.type === 'eval' && lastResult?.value !== undefined && !seCruza) return null;
   const valorDe = (n: string) => valorAqui(n, e);
   const asignado = nombreAsignado(latex, { id, doc: e.doc, _st: statement, lastResult });
   // b = 2a says nothing of b alone while a is looked for
-  if (asignado !== null && nombresDe(ecuacion(statement)!.right, e).every((n) => valorDe(n) !== undefined)) return null;
-  const lados = ecuacion(separaPegadas(conMedidas(statement, ambitoAqui(e)), valorDe).st);
+  if (asignado !== null && !seCruza && nombresDe(ecuacion(statement)!.right, e).every((n) => valorDe(n) !== undefined))
+    return null;
+  const ambito = ambitoAqui(e);
+  // the t of x = 20 m/s·t is no tonne there
+  const pregunta = preguntaDe(statement, ambito)?.s;
+  const leida = ecuacion(pregunta) ? pregunta! : conMedidas(statement, ambito);
+  const lados = ecuacion(separaPegadas(leida, valorDe).st);
   if (!lados) return null;
   try {
     const lugar = { id: e.id, doc: e.doc, conUnidades: [], enSI: true };
-    const { libres, sustituidas, fns } = preparaExpresion(comoNodo(lados), lugar);
+    const { libres, sustituidas, fns } = preparaExpresion(conUnidadesEscritas(comoNodo(lados), ambito), lugar);
     const sola = lados.left.type === 'id' ? lados.left.name : null;
     const dadas = Object.keys(sustituidas);
     const deNuevo = dadas.filter((n) => {
@@ -104,7 +113,8 @@ function seTocan(grupo: readonly Abierta[]): boolean {
 
 /** x = 20·t and x = 100 − 30·t meet somewhere; of two lines y = 2x + 1 nobody says so, nor of V = I·R and P = V·I. */
 const sonReglas = (grupo: readonly Abierta[]): boolean =>
-  grupo.every((a) => a.regla !== null) && (grupo[0]!.regla === 'y' || new Set(grupo.map((a) => a.regla)).size > 1);
+  grupo.every((a) => a.regla !== null) &&
+  (grupo[0]!.regla === 'y' || new Set(grupo.map((a) => a.regla)).size === grupo.length);
 
 /**
  * The letters that some equations ask for together; null where they are not as many, or where each is found by itself.
