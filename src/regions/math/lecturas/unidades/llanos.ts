@@ -5,7 +5,7 @@ import { conMedidas } from '../../../../core/evaluador/medidas';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
-import { esMarcado, medidasDe } from '../../../../core/lenguaje/medidas';
+import { esMarcado, type Medida, medidasDe, type Simbolo } from '../../../../core/lenguaje/medidas';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
@@ -73,8 +73,7 @@ export function esPorUnidad(expr: Nodo, e: EstadoFormula, { dim }: Quantity): bo
 }
 
 /** The numbers of a formula that have no unit and are no exponents, and the formula with letters in their place. */
-function conLetras(s: Sentencia, raiz: Nodo): { expr: Nodo; numeros: Llano[] } {
-  const medidas = medidasDe(s).filter(({ simbolos }) => simbolos.some(({ nodo }) => esMarcado(nodo)));
+function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numeros: Llano[] } {
   const conUnidad = new Set(medidas.map(({ producto, numero }) => producto[numero]!.nodo));
   const terminos = new Set(sumas(raiz).flat());
   const numeros: Llano[] = [];
@@ -129,11 +128,14 @@ export function formulaEn(e: EstadoFormula, latex: string): Formula | null {
   const escrita = latex === e.latex ? e._st : lecturaEn(e.doc)(latex);
   if (!escrita || !expresion(escrita)) return null;
   const calculado = loCalculado(e, latex, escrita);
-  const s = conMedidas(partePegadas(calculado.s, { id: e.id, doc: e.doc }).st, calculado.ambito);
+  const { st: s } = partePegadas(conMedidas(calculado.s, calculado.ambito), { id: e.id, doc: e.doc });
   if (!('expr' in s) || !s.expr) return null;
-  const { expr, numeros } = conLetras(s, s.expr);
-  const [letras, unidades] = [new Set<string>(), new Set<string>()];
-  recorre(s.expr, (n) => void (n.type === 'id' && (n.unitHint ? unidades : letras).add(n.name)));
+  const esUnidad = ({ nodo, nombre }: Simbolo): boolean => esMarcado(nodo) || valorAqui(nombre, e) === undefined;
+  const medidas = medidasDe(s).filter(({ simbolos }) => simbolos.some(esUnidad));
+  const unidades = new Set(medidas.flatMap(({ simbolos }) => simbolos.filter(esUnidad).map((x) => x.nombre)));
+  const { expr, numeros } = conLetras(s.expr, medidas);
+  const letras = new Set<string>();
+  recorre(s.expr, (n) => void (n.type === 'id' && !n.unitHint && !unidades.has(n.name) && letras.add(n.name)));
   const datos = [...letras].flatMap((letra) => {
     const q = valorAqui(letra, e);
     return isQuantity(q) ? [{ letra, que: letra, valor: q.si, q }] : [];
