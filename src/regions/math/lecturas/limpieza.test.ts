@@ -29,6 +29,8 @@ test.each([
   ['a.2+\\sqrt9.2+5^2.3=', 'a\\cdot 2+\\sqrt9\\cdot 2+5^2\\cdot 3='],
   ['\\log_2.5+2\\cdot.5+1.5=', '\\log_2.5+2\\cdot.5+1.5='],
   ['30°', '30\\,\\mathrm{deg}'],
+  ['2\\pi R45\\degree', '2\\pi R\\cdot 45\\,\\mathrm{deg}'],
+  ['T1\\degree C', 'T1°C'],
   ['30^{\\circ}', '30\\,\\mathrm{deg}'],
   ['z\\coloneq2_{\\left(60\\degree\\right)}', 'z\\coloneq2\\angle 60\\,\\mathrm{deg}'],
   ['2{,}5_{-60}\\degree', '2{,}5\\angle -60\\,\\mathrm{deg}'],

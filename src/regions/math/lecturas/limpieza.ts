@@ -62,6 +62,11 @@ const UNIDADES: [RegExp, string][] = [
   // «2,5 años luz»
   [/(años?|millas?|libras?|kilogramos?)\\,(luz|náuticas?|fuerza)(?![a-zA-Z])/g, '$1$2'],
   [/\\degree(?![a-zA-Z])\s*/g, '°'],
+  // «2πR45°»: no index is in degrees, while «N45°E» is a course
+  [
+    /(?<=(?<!\\[a-zA-Z]*)[a-zA-Z])(?<!sen|sin|cos|tan|tg|cot|sec|csc|ln|log)(?=\d+(?:\{,\}\d+|\.\d+)?°(?!\s*[A-Z]))/g,
+    '\\cdot ',
+  ],
   // «20 °c», but not the c of «sen 30°c»
   [/(?<=(?:^|coloneq|[-+=(;,]|\\cdot|\\times)\s*\d+(?:(?:\{,\}|\.)\d+)?(?:\\,|\s)*|=\s*)°\s*c(?![a-zA-Z_])/g, '°C'],
   // «5 W/m2K»

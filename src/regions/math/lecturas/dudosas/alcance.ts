@@ -1,7 +1,10 @@
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { nombreDe } from '../con-sentido';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
 import { comoCociente, comoDivisor } from '../fronteras/cociente';
 import { otroAlcance } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
+import { loMide } from '../letras/letras-de-libro';
 import { faltaUnidad } from '../unidades/falta-unidad';
 import { unidadFuera } from '../unidades/unidad-fuera';
 
@@ -24,7 +27,13 @@ export const alcance = {
     ],
   },
   divisor: {
-    lee: ({ latex, lastResult }) => (lastResult?.error ? null : comoDivisor(latex)),
+    lee(e) {
+      const { value, error } = e.lastResult ?? {};
+      const otra = error ? null : comoDivisor(e.latex);
+      // M = 0,25/0,5 L is no volume
+      const noMide = isQuantity(value) && loMide(nombreDe(e), value) === false;
+      return otra && { ...otra, ...(noMide && { aLaVista: true }) };
+    },
     ejemplos: [[r`\frac{1}{20}\,cm-\frac{1}{30}\,cm=`, '«1/20 cm» se leyó como (1/20) cm']],
   },
   unidadFuera: {

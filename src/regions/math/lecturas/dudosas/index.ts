@@ -8,7 +8,7 @@ import { unidades } from './unidades';
 import { valores } from './valores';
 
 /** Rows of these tables that know a formula beside an error too are named in `fallidas`. */
-export const dudosas = { datos, funciones, unidades };
+export const dudosas = { datos, funciones, letras, unidades };
 
 /**
  * All rows that know the formula speak, in this order: of several notices the first is read. Each stands, with its examples,
@@ -17,8 +17,10 @@ export const dudosas = { datos, funciones, unidades };
 export const DUDOSAS: readonly Dudosa[] = [
   unidades.unidadPedida,
   unidades.aMano,
+  unidades.sinSignoDeGrado,
   letras.buscada,
   letras.gravedad,
+  letras.potencia,
   letras.sinLeer,
   funciones.otraRegla,
   funciones.sinParentesis,
@@ -71,7 +73,6 @@ export const DUDOSAS: readonly Dudosa[] = [
   unidades.incremento,
   unidades.comoFuerza,
   unidades.enMayusculas,
-  unidades.sinSignoDeGrado,
   unidades.cero,
   angulos.vueltas,
   funciones.productoOFuncion,

@@ -20,6 +20,7 @@ import { gravedadComoUnidad } from '../letras/falta-gravedad';
 import { gravedadEnEcuacion } from '../letras/gravedad-en-ecuacion';
 import { letraDeArriba } from '../letras/letra-de-arriba';
 import { letraEnLey, oFaraday } from '../letras/letra-en-ley';
+import { sinExponente } from '../letras/sin-exponente';
 import { conSusNombres, sustanciaComoLetra } from '../letras/sustancia';
 import { dosLecturas } from '../unidades/medida';
 import { avisoDeLetra, letrasComoUnidades } from '../unidades/sin-numero';
@@ -34,6 +35,14 @@ export const letras = {
     ejemplos: [
       [r`h\coloneq20\,m`, 'h=5t^2', '«h» contó como 20, el número de 20 m'],
       [r`P\coloneq20`, 'P=4W', '«W» se buscó como letra'],
+    ],
+  },
+  potencia: {
+    lee: sinExponente,
+    ejemplos: [
+      ['x2-4=0', '«x2» se leyó como el nombre de una letra'],
+      [r`m\coloneq2\,kg`, r`v\coloneq3\frac ms`, r`E=\frac12mv2=`, '«v2» se leyó como el nombre de una letra'],
+      [r`a\coloneq3`, r`b\coloneq4`, r`c=\sqrt{a2+b2}=`, '«a2» se leyó como el nombre de una letra'],
     ],
   },
   // as long as its field knows that there were blanks

@@ -119,14 +119,17 @@ export const unidades = {
   },
   sinSignoDeGrado: {
     lee(e) {
-      const otra = esDato(e) ? conSignoDeGrado(e.latex, nombreDe(e)) : null;
+      const enOtra = e.lastResult?.errorName === 'ErrorDimensional';
+      const otra = enOtra || esDato(e) ? conSignoDeGrado(e.latex, enOtra ? 'T' : nombreDe(e)) : null;
       if (!otra) return null;
       const boton = { boton: `Son °${otra.unidad}`, latex: otra.latex, ayuda: 'Pone el signo de los grados' };
-      return [{ aviso: `«${otra.unidad}» se leyó como ${conArticulo(otra.unidad)}.`, aLaVista: true, otra: boton }];
+      const aviso = `«${otra.unidad}» se leyó como ${conArticulo(otra.unidad)}.`;
+      return { aviso, pide: true, aLaVista: true, otra: boton };
     },
     ejemplos: [
       [r`T\coloneq80\,F`, '«F» se leyó como el faradio'],
       [r`T_1\coloneq20C`, '«C» se leyó como el culombio'],
+      [r`25\,C=K`, '«C» se leyó como el culombio'],
     ],
   },
   aMano: {

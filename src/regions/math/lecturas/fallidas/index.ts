@@ -23,6 +23,7 @@ const enFallo = ({ lee }: Dudosa): Fallo => ({
 export const FALLIDAS: readonly Fallo[] = [
   letras.gravedad,
   letras.tapada,
+  enFallo(dudosas.unidades.sinSignoDeGrado),
   unidades.numeros,
   funciones.deOtroLibro,
   enFallo(dudosas.funciones.sinParentesis),
@@ -47,6 +48,7 @@ export const FALLIDAS: readonly Fallo[] = [
   datos.comaDecimal,
   enFallo(dudosas.datos.porcentaje),
   letras.subindice,
+  enFallo(dudosas.letras.potencia),
   enFallo(dudosas.unidades.aMano),
   alcance.divisor,
   // where another end explains a line, no unit is missing

@@ -17,7 +17,7 @@ const SIGNO =
 const LIMITE = /^(?:\\lim|l[ií]m)(?:_\{[^{}]*\}|\\left\((?:(?!\\right).)*\\right\))/;
 const AIRE = /^(?:\s|\\[,;:! ]|\\quad)+/;
 const NOMBRE =
-  /^(?:\\(?:mathrm|operatorname|mathbf|vec|bar|overline|hat|text)\{[^{}]*\}|\\[a-zA-Z]+\s*|\p{L}|\\?[\s\S])/u;
+  /^(?:\\(?:mathrm|operatorname|mathbf|vec|bar|overline|hat|text)\{[^{}]*\}|\\[a-zA-Z]+\s*|\p{L}\d*|\\?[\s\S])/u;
 const NUMERO = /^(?:\d|\{,\}|\.(?=\d))+/;
 /** What belongs to what it follows: a subscript, a degree, a factorial, a percentage, a prime. */
 const COLA = /^(?:_(?:\{[^{}]*\}|\w)|\\degree(?![a-zA-Z])\s*[CFK]?|!|\\?%|'|\^\{?\\prime\}?|\^\\circ)+/;

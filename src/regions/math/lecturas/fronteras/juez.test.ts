@@ -218,6 +218,16 @@ test.each([
     r`c=\frac{m}{M}\cdot V=`,
     r`c=\frac{m}{M\cdot V}=`,
   ],
+  [
+    r`f\left(x\right)\coloneq x^3`,
+    r`f\left(4\right)-\frac{f\left(2\right)}{4}-2=`,
+    r`\frac{f\left(4\right)-f\left(2\right)}{4-2}=`,
+  ],
+  [r`Kc=\frac{0{,}4^2}{0{,}2}\cdot0{,}3^3=`, r`Kc=\frac{0{,}4^2}{0{,}2\cdot0{,}3^3}=`],
+  // a limit is asked for where the value is not at hand
+  [r`\lim_{x\to3}x^2-\frac9x-3=`, r`\lim_{x\to3}\frac{x^2-9}{x-3}=`],
+  [r`\lim_{x\to0}e^{x}-\frac1x=`, r`\lim_{x\to0}\frac{e^{x}-1}{x}=`],
+  [r`R\coloneq6\,km`, r`h\coloneq4\,km`, r`A=R+h^2=`, r`A=\left(R+h\right)^2=`],
   [r`c_1\coloneq4`, r`c_6=c_1\cdot3^6-1=`, r`c_6=c_1\cdot3^{6-1}=`],
   [r`\frac{9^{x}}{2}=27`, r`9^{\frac x2}=27`],
   [r`a\coloneq4\,cm`, r`d\coloneq\sqrt{2\cdot a}=`, r`d\coloneq\sqrt{2}\cdot a=`],

@@ -153,6 +153,23 @@ function respuestaLlana(s: Sentencia, e: Escrita): boolean {
   });
 }
 
+/** Nobody asks for a limit where the value itself is at hand, nor where there is none. */
+function limitesOciosos(raiz: Nodo, e: Sitio): number {
+  let suma = 0;
+  recorre(raiz, (n) => {
+    const [expr, x, a] = n.type === 'call' && n.name === 'Limit' ? n.args : [];
+    if (!expr || x?.type !== 'id' || a?.type !== 'num') return undefined;
+    const [en, antes, tras] = [0, -1e-6, 1e-6].map((d) => {
+      const ambito = conLocales(ambitoAqui(e), { [x.name]: scalar(a.value + d) });
+      const { value } = Evaluator.runStatement({ type: 'eval', expr } as Sentencia, ambito);
+      return isQuantity(value) ? value.si : Number.NaN;
+    }) as [number, number, number];
+    suma += Number(Number.isFinite(en) || !(Math.abs(antes - tras) < 1));
+    return undefined;
+  });
+  return suma;
+}
+
 function buscaExponente(s: Sentencia): boolean {
   let hay = false;
   for (const n of expresiones(s)) recorre(n, (x) => void (hay ||= x.type === 'pow' && letrasDe(x.exp).length > 0));
@@ -212,7 +229,7 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something idle in it?
-  puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x), parentesisOciosos(fila));
+  puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x) + limitesOciosos(x, e), parentesisOciosos(fila));
   // do its terms stand in order? Those of an equation come from both of its sides
   if (!needsSymbolic) puntos -= 2 * nodos.reduce((n, x) => n + desordenadas(x), 0);
   // is it what books write?
@@ -266,6 +283,7 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
 const VENTAJA = 0.5;
 
 const QUE = {
+  base: 'La base es',
   exponente: 'El exponente es',
   raiz: 'La raíz es',
   numerador: 'El numerador es',

@@ -61,6 +61,10 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['(x-mu)/(sigma/sqrt(N))', 'mu', 'sigma'],
   ['N!/(a!*b!)'],
   ['a*B/(a+B)'],
+  ['(f(b)-f(a))/(b-a)'],
+  ['A**K/(B**L*C**M)', 'Kc='],
+  ['a**K/(b*c**M)', 'Kc='],
+  ['sqrt(K/c)', 'K'],
   ['(a**2+b**2-c**2)/(2*a*b)'],
   ['N*z**2*p*q/(x**2*(N-1)+z**2*p*q)'],
 ];
@@ -98,7 +102,8 @@ function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
     const base = casa(l.base, n.base, sabe);
     return base && casa(l.exp, n.exp, base);
   }
-  if (l.type === 'call') return n.type === 'call' && n.name === l.name ? casa(l.args[0]!, n.args[0]!, sabe) : null;
+  if (l.type === 'call')
+    return n.type === 'call' && (n.name === l.name || l.name === 'f') ? casa(l.args[0]!, n.args[0]!, sabe) : null;
   if (l.type === 'neg') return n.type === 'neg' ? casa(l.arg, n.arg, sabe) : null;
   if (l.type === 'bin' && (l.op === '+' || l.op === '-')) {
     if (n.type !== 'bin' || n.op !== l.op) return null;
@@ -133,7 +138,7 @@ function factores(
 }
 
 const lee = (t: string): Nodo => {
-  const s = AST.parse(t, {});
+  const s = AST.parse(t, { isFunction: (n) => n === 'f' });
   if (s.type === 'eval') return s.expr;
   throw new Error(t);
 };

@@ -7,6 +7,8 @@ import type { Fila, Pieza } from './dibujo';
 
 const RELACION = /^(?:[=<>,;:|?]|\\(?:coloneq|to|le|ge|ne|approx|land|lor|Rightarrow|in))/;
 const esRelacion = (p: Pieza): boolean => p.tipo === 'signo' && RELACION.test(p.tex);
+/** Where an expression begins. */
+const esInicio = (p: Pieza): boolean => esRelacion(p) || (p.tipo === 'signo' && /^(?:\\lim|l[ií]m)/.test(p.tex));
 const ENTRE = /^(?::|\\div)/;
 const esPor = (p?: Pieza): boolean => p?.tipo === 'signo' && /^\\(?:cdot|times)/.test(p.tex);
 const esNumero = (p: Pieza): boolean => p.tipo === 'texto' && /^\d/.test(p.tex);
@@ -41,7 +43,7 @@ function finDeArgumento(fila: Fila, f: number): number {
   return i;
 }
 
-type Parte = 'exponente' | 'raiz' | 'numerador' | 'denominador' | 'divisor';
+type Parte = 'base' | 'exponente' | 'raiz' | 'numerador' | 'denominador' | 'divisor';
 const PARTE = { sube: 'exponente', raiz: 'raiz', raya: 'denominador' } as const;
 
 interface Borde {
@@ -97,7 +99,7 @@ export function movidas(fila: Fila): Movida[] {
       dentro(p.abajo, (abajo) => ({ ...p, abajo }));
     } else if (!('tex' in p)) dentro(p.de, (de) => ({ ...p, de }));
 
-    const desde = fila.slice(0, i).findLastIndex(esRelacion) + 1;
+    const desde = fila.slice(0, i).findLastIndex(esInicio) + 1;
     const hasta = finales(fila, i + 1).at(-1);
     if (p.tipo === 'raya' && fila.slice(desde + 1, i).some(esSuma) && hasta && esSuma(fila[i + 1]!)) {
       // the stroke parts all of its side: x² + 3x − 1/x + 1
@@ -153,6 +155,11 @@ export function movidas(fila: Fila): Movida[] {
         if (fila.slice(k + 1, i).some(esSuma) && (k === desde || !(esSuma(fila[k]!) || esNumero(fila[fin - 1]!))))
           pon(k, i + 1, { ...p, arriba: [...fila.slice(k, i), ...p.arriba] });
       }
+    }
+    if (p.tipo === 'sube') {
+      // and so does what is squared: G·M/(R + h²)
+      dibujado = { que: 'base', de: fila.slice(i - 1, i), corto: true };
+      if (fila.slice(desde + 1, i).some(esSuma)) pon(desde, i, entre(fila.slice(desde, i)));
     }
     if (p.tipo === 'signo' && ENTRE.test(p.tex)) {
       // at school one divides and multiplies from left to right

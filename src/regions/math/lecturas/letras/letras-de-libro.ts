@@ -40,7 +40,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   f: 'Hz m',
   g: 'm',
   h: 'J*s J/kg W/(m^2*K)',
-  k: '1/s J/K W/(m*K) W/(m^2*K)',
+  k: '1/s J/K W/(m*K) W/(m^2*K) 1/m',
   m: 'mol/kg',
   n: 'mol rpm',
   p: 'Pa W m',

@@ -89,7 +89,7 @@ export function conSusLetras(latex: string): { escrita: string; unidad: string; 
   return suya ? { escrita, unidad: suya, latex: latex.replace(CON_SU_NUMERO, `\\mathrm{${suya}}`) } : null;
 }
 
-const LETRA_DE_GRADO = /(?<=\d)(?:\\,|\s)*([CF])(?=\s*=?\s*$)/;
+const LETRA_DE_GRADO = /(?<=\d)(?:\\,|\s)*([CF])(?=\s*(?:=\s*K?\s*)?$)/;
 const KELVIN = parseUnit('K').dim;
 
 /** «T := 80 F»: a temperature in farads lacks only a sign; null where the name says that those are meant. */

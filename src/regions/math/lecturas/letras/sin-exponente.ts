@@ -1,0 +1,31 @@
+import { abrevia } from '../../../../core/comun/texto';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { enFrase } from '../../definiciones/forma';
+import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import { botonDeValor, nombreDe } from '../con-sentido';
+import type { Duda, Lee } from '../lecturas';
+import { loMide } from './letras-de-libro';
+
+const CON_CIFRA = /(?<!\\[a-zA-Z]*)([a-zA-Z])([23])(?![\d_{])/g;
+
+/** «E = mc2», «√a2+b2», «x2−4 = 0», as phones write powers. Beside an x1, x2 is another letter, as one that begins a formula is. */
+export function sinExponente(e: EstadoFormula, lee: Lee): Duda | null {
+  const { latex, lastResult } = e;
+  const falta = lastResult?.motivo?.clase === 'sin-valor';
+  const sinNombre = [...latex.matchAll(CON_CIFRA)].filter(([nombre]) => valorAqui(nombre, e) === undefined);
+  const [nombre, letra] = (falta || lastResult?.needsSymbolic ? sinNombre[0] : null) ?? [];
+  const numeradas = [`${letra}1`, `${letra}_1`];
+  if (!nombre || latex.startsWith(`${nombre}=`)) return null;
+  if (numeradas.some((n) => latex.includes(n) || valorAqui(n, e) !== undefined)) return null;
+  const otra = latex.replace(CON_CIFRA, (n, l, k) => (sinNombre.some(([suyo]) => suyo === n) ? `${l}^${k}` : n));
+  const { value } = resultadoAqui(lee(otra), e);
+  if (falta && !(isQuantity(value) && loMide(nombreDe(e), value) !== false)) return null;
+  const boton = isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(enFrase(otra), 30)}`;
+  return {
+    aviso: `«${nombre}» se leyó como el nombre de una letra.`,
+    pide: true,
+    aLaVista: true,
+    otra: { boton, latex: otra, ayuda: 'Escribe la cifra como exponente' },
+  };
+}
