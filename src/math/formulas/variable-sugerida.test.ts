@@ -17,6 +17,11 @@ test.each([
   expect(variableSugerida(texto, 'x', {})).toBe(variable);
 });
 
+test('a letter that an equation has found does not run', () => {
+  const hoja = { esVariable: (n: string) => n === 'x', tieneValor: (n: string) => /^[xkt]$/.test(n) };
+  expect(['1/2 k x^2', 'k t', 'a x'].map((texto) => variableSugerida(texto, 'x', hoja))).toEqual(['x', 't', 'a']);
+});
+
 test('what a formula runs over wins over the values of the sheet', () => {
   const conValor = new Set(['t', 'θ', 'k', 'x'].map(nombresDeFormula));
   const casos: [texto: string, actual: string, variable: string][] = [

@@ -28,6 +28,9 @@ function sinUnidades(letras: readonly string[], texto: string): readonly string[
   return [todas!, primeras!, letras].find((l) => l.length > 0) ?? letras;
 }
 
+/** They run also where an equation above has found one of them. */
+const USUALES = /^[xt]$/;
+
 /** What runs in 20t − 5t² when nothing else does, though a time t stands above. A letter alone is that value. */
 const CORREN: ReadonlyMap<string, string> = new Map('t θ φ α'.split(' ').map((l) => [nombresDeFormula(l), l]));
 
@@ -56,7 +59,9 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja, nomb
     const todas = [...new Set([...nombresLibres(nodo).letras].map((n) => conFactores(n, conocida)))];
     // who typed V before n R T/V meant it, though the sheet has a volume
     if ((nombrada || actual !== 'x') && todas.includes(nombresDeFormula(actual))) return actual;
-    const vars = todas.filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    // in ½·k·x² below a k that an equation has found, x runs, whatever it is worth above
+    const hallada = (n: string): boolean => !USUALES.test(n) && !!hoja.tieneValor?.(n);
+    const vars = todas.filter((n) => !conocida(n) && !hallada(n) && !FIJOS.has(n) && !ALIAS.has(n));
     const corredora = vars.every(isUnit) && !todas.includes(nombresDeFormula(actual)) && corre(nodo, todas);
     if (corredora) return corredora;
     const letras = sinUnidades(vars, texto);

@@ -51,7 +51,11 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
     if (!('w' in registro)) this.w = anchoInicial(this.data.columns.length);
-    this.hoja = { isFunction: (n) => doc.graph.isFunction(n), esVariable: (n) => doc.graph.esVariable(n) };
+    this.hoja = {
+      isFunction: (n) => doc.graph.isFunction(n),
+      esVariable: (n) => doc.graph.esVariable(n),
+      tieneValor: (n) => doc.graph.tieneValor(n),
+    };
   }
 
   /** Typed on a cell, data went elsewhere. */

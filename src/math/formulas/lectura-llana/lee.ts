@@ -14,6 +14,8 @@ import { separaFunciones } from './pegadas';
 export interface Hoja {
   isFunction?(nombre: string): boolean;
   esVariable?(nombre: string): boolean;
+  /** A value by its definition, or because an equation has found one. */
+  tieneValor?(nombre: string): boolean;
 }
 
 /** A blank ends the fraction, as in formula fields: 1/2 g t^2 begins with a half. «100 m/20 s» goes on. */

@@ -84,7 +84,11 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
   const [a, b] = [abiertas(left, doc), abiertas(right, doc)];
   // whatever another exercise calls x
   if (left.type === 'id' && left.name === 'y' && freeNames(right).vars.has('x'))
-    return { ...funcion(right, 'x', 'y'), pedida: true, faltan: b.filter((l) => l !== 'x') };
+    return {
+      ...funcion(right, 'x', 'y'),
+      pedida: true,
+      faltan: b.filter((l) => l !== 'x' && !doc.graph.tieneValor(l)),
+    };
   const nombre = left.type === 'id' && !doc.graph.esVariable(left.name) ? left.name : null;
   if (nombre && b.length === 1 && b[0] !== nombre) return funcion(right, b[0]!, nombre);
   const letras = [...new Set([...a, ...b])].sort();
