@@ -301,6 +301,8 @@ export interface Duda {
   calla?: readonly Clave[];
   /** It is told beside an error as well, in the pill: with these words, or with those of the notice. */
   pide?: string | true;
+  /** The name that wants another value. */
+  define?: string;
 }
 
 /** A row of the tables in `dudosas`. */

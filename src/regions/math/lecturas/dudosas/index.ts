@@ -35,6 +35,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.carga,
   letras.cargaPorTension,
   letras.deArriba,
+  letras.otraCosa,
   letras.tasa,
   letras.cientifica,
   letras.aspa,

@@ -16,10 +16,10 @@ import { daNumero } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
 import { cargaElemental, cargaPorTension } from '../letras/carga-elemental';
 import { cientificaOLetra } from '../letras/cientifica-o-letra';
-import { gravedadComoUnidad } from '../letras/falta-gravedad';
-import { gravedadEnEcuacion } from '../letras/gravedad-en-ecuacion';
+import { gravedadComoUnidad, gravedadEnEcuacion } from '../letras/gravedad';
 import { letraDeArriba } from '../letras/letra-de-arriba';
 import { letraEnLey, oFaraday } from '../letras/letra-en-ley';
+import { otraCosa } from '../letras/otra-cosa';
 import { sinExponente } from '../letras/sin-exponente';
 import { conSusNombres, sustanciaComoLetra } from '../letras/sustancia';
 import { dosLecturas } from '../unidades/medida';
@@ -66,6 +66,11 @@ export const letras = {
       [r`e\coloneq0{,}6`, 'e^2=', '«e» es aquí tu variable, 0,6, y no el número e'],
       [r`e\coloneq0{,}6`, r`\ln x=e`, '«e» es aquí tu variable, 0,6, y no el número e'],
       [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
+    ],
+  },
+  otraCosa: {
+    lee: otraCosa,
+    ejemplos: [
       [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, 'nRT=', '«R» es aquí tu variable'],
       [r`c\coloneq12cm`, r`m\coloneq2g`, r`E\coloneq mc^2`, '«c» es aquí tu variable'],
       [r`h\coloneq20\,m`, r`f\coloneq6\cdot10^{14}\,Hz`, r`E=h\cdot f=`, '«h» es aquí tu variable, 20 m'],
@@ -77,6 +82,16 @@ export const letras = {
         '«c» es aquí tu variable, 12 cm',
       ],
       [r`V\coloneq5L`, r`P\coloneq100W`, r`I\coloneq\frac{P}{V}`, '«V» es aquí tu variable, 5 L'],
+      [r`h\coloneq20\,m`, r`f\coloneq6\cdot10^{14}\,Hz`, r`E=h\cdot f=J`, '«h» es aquí tu variable, 20 m'],
+      [
+        r`R\coloneq5\,\Omega`,
+        r`n\coloneq2\,mol`,
+        r`T\coloneq300\,K`,
+        r`\frac{n\cdot R\cdot T}{3\,L}=atm`,
+        '«R» es aquí tu variable',
+      ],
+      [r`V\coloneq2L`, r`I\coloneq3A`, r`P=I\cdot V=W`, '«V» es aquí tu variable, 2 L'],
+      [r`k_{e}\coloneq20\,m`, r`q\coloneq2\,C`, r`F=\frac{k_{e}\cdot q^2}{9\,m^2}=N`, 'y no la constante'],
     ],
   },
   tasa: {
@@ -110,6 +125,7 @@ export const letras = {
       [r`q\coloneq3{,}2\cdot10^{-19}\,C`, r`\frac{q}{e}=`, '«e» se leyó como el número e'],
       [r`V\coloneq100\,V`, r`e\cdot V=\frac12m_{e}\cdot v^2`, '«e» se leyó como el número e'],
       [r`F=e\cdot E`, '«e» se leyó como el número e'],
+      [r`V\coloneq5\,V`, 'E=e\\cdot V=J', '«e» se leyó como el número e'],
       [r`r=\frac{m\cdot v}{e\cdot B}`, '«e» se leyó como el número e'],
     ],
   },
@@ -238,19 +254,25 @@ export const letras = {
       [r`M\coloneq40g`, r`x\coloneq0{,}5M`, 'no como mol/L'],
     ],
   },
-  gravedad: { lee: gravedadEnEcuacion, ejemplos: [] },
+  gravedad: {
+    lee: (e) => gravedadEnEcuacion(e) ?? gravedadComoUnidad(e),
+    ejemplos: [
+      [r`m\coloneq5kg`, 'P=mg=', '«mg» se leyó como miligramos'],
+      [r`h\coloneq10\,m`, r`t=\sqrt{\frac{2h}{g}}=s`, '«g» no tiene valor más arriba'],
+      [r`m\coloneq5\,kg`, 'F=mg=N', '«mg» se leyó como miligramos'],
+      [r`m\coloneq5\,kg`, r`P\coloneq m\cdot g`, '«g» no tiene valor más arriba'],
+    ],
+  },
   suelta: {
     // «½·F·m» without an m is so many newton metres
     lee(e, lee) {
       const { _st, lastResult } = e;
       const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
-      const gravedad = gravedadComoUnidad(e) ?? [];
       const valor = lastResult?.value;
       const aMedias = isQuantity(valor) && !valor.dim.every(Number.isInteger);
       const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? [], aMedias) : [];
-      const otras = letras.filter((l) => l !== 'g' || gravedad.length === 0);
-      if (gravedad.length + otras.length > 0)
-        return [...gravedad, ...otras.map((l) => ({ aviso: avisoDeLetra(l), ...oFaraday(l, e, lee) }))];
+      const otras = letras.filter((l) => l !== 'g' || !gravedadComoUnidad(e));
+      if (otras.length > 0) return otras.map((l) => ({ aviso: avisoDeLetra(l), ...oFaraday(l, e, lee) }));
       const enLey = letraEnLey(e, lee);
       if (enLey || !lastResult?.avisos?.some(({ lectura: l }) => l?.suelta || l?.supuesta)) return enLey;
       return [{ aLaVista: true, ...oFaraday(lastResult.unidades?.includes('F') ? 'F' : '', e, lee) }];
@@ -259,7 +281,6 @@ export const letras = {
       [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
       [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
       [r`a\coloneq\frac{2\,m}{s^2}`, r`t=\sqrt{2\cdot\frac{s}{a}}=`, '«s» no tiene valor más arriba'],
-      [r`m\coloneq5kg`, 'P=mg=', '«mg» se leyó como miligramos'],
       [r`\frac12kA^2=`, '«k» no tiene valor más arriba, y «kA»'],
       [r`t\coloneq3s`, 'v=at=', '«a» no tiene valor más arriba, y «at»'],
       [

@@ -11,18 +11,18 @@ import { valores } from './valores';
 /** A row of `dudosas` that knows the formula beside an error too. */
 const enFallo = ({ lee }: Dudosa): Fallo => ({
   lee({ e, mensaje }, leeOtra) {
-    const [{ aviso = '', pide, otra } = {}] = [lee(e, leeOtra) ?? []].flat();
+    const [{ aviso = '', pide, otra, define } = {}] = [lee(e, leeOtra) ?? []].flat();
     const dice = pide === true ? aviso.replace(/\.$/, '') : pide;
     if (!dice) return null;
-    return otra ? { pide: dice, ...otra } : { explica: `${dice[0]!.toUpperCase()}${dice.slice(1)}. ${mensaje}` };
+    if (otra) return { pide: dice, ...otra };
+    return { explica: `${dice[0]!.toUpperCase()}${dice.slice(1)}. ${mensaje}`, ...(define && { define }) };
   },
   ejemplos: [],
 });
 
 /** The first row that knows the formula speaks. Each stands, with its examples, in the table of what it is about. */
 export const FALLIDAS: readonly Fallo[] = [
-  letras.gravedad,
-  letras.tapada,
+  enFallo(dudosas.letras.gravedad),
   enFallo(dudosas.unidades.sinSignoDeGrado),
   unidades.numeros,
   funciones.deOtroLibro,
@@ -54,10 +54,11 @@ export const FALLIDAS: readonly Fallo[] = [
   // where another end explains a line, no unit is missing
   alcance.otro,
   letras.faraday,
-  letras.deOtraCosa,
+  letras.comoUnidad,
+  enFallo(dudosas.letras.otraCosa),
   enFallo(dudosas.unidades.interes),
   unidades.regla,
-  letras.carga,
+  enFallo(dudosas.letras.carga),
   enFallo(dudosas.unidades.sinUnidad),
   funciones.inversa,
   funciones.elevada,

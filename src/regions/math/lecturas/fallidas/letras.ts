@@ -1,54 +1,22 @@
 import { nombreTecleado } from '../../../../core/escritura';
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { nombresSueltos } from '../../../../core/lenguaje/medidas';
+import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { textoLlano } from '../../a-texto';
-import { DOS_IGUALES } from '../../definiciones/forma';
+import { valorAqui } from '../../definiciones/sitio';
 import { conAspa } from '../escrituras/aspa-y-molar';
 import type { Fallo } from '../lecturas';
-import { cargaElemental } from '../letras/carga-elemental';
 import { indiceConFactores } from '../letras/con-indice';
-import { botonDeConstante, conSuOtroNombre, constantesTapadas } from '../letras/constante-tapada';
 import { deSustancias } from '../letras/de-que';
-import { gravedadSinValor } from '../letras/falta-gravedad';
 import { faltaFaraday } from '../letras/letra-en-ley';
-import { escrito, letraDeOtraCosa } from '../letras/letra-sin-valor';
 import { conSuLetra } from '../letras/prima';
 import { conSusNombres, sinPalabra, sinSustancias } from '../letras/sustancia';
+import { avisoDeLetra } from '../unidades/sin-numero';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
 /** What a name stands for: a constant, a variable, a substance or a plain word. */
 export const letras = {
-  gravedad: {
-    lee: ({ e }) => gravedadSinValor(e),
-    ejemplos: [
-      [r`h\coloneq10\,m`, r`t=\sqrt{\frac{2h}{g}}=s`, '«g» no tiene valor más arriba'],
-      [r`m\coloneq5\,kg`, 'F=mg=N', '«mg» se leyó como miligramos'],
-      [r`m\coloneq5\,kg`, r`P\coloneq m\cdot g`, '«g» no tiene valor más arriba'],
-    ],
-  },
-  tapada: {
-    // E = h·f = J below a height h, f = c/λ = above a heat c
-    lee({ e }, lee) {
-      const tapadas = constantesTapadas(e);
-      const latex = conSuOtroNombre(e, tapadas, lee);
-      if (latex === null) return null;
-      const { nombre, suya } = tapadas[0]!;
-      const vale = isQuantity(suya) ? `es aquí tu variable, ${escrito(suya)}` : 'está definido más abajo';
-      const pide = `«${nombre}» ${vale}`;
-      return { pide, ...botonDeConstante(tapadas), latex };
-    },
-    ejemplos: [
-      [r`h\coloneq20\,m`, r`f\coloneq6\cdot10^{14}\,Hz`, r`E=h\cdot f=J`, '«h» es aquí tu variable, 20 m'],
-      [
-        r`R\coloneq5\,\Omega`,
-        r`n\coloneq2\,mol`,
-        r`T\coloneq300\,K`,
-        r`\frac{n\cdot R\cdot T}{3\,L}=atm`,
-        '«R» es aquí tu variable',
-      ],
-    ],
-  },
   sustancia: {
     // m(H₂O)/M(H₂O)
     lee({ latex, e, motivo }) {
@@ -162,22 +130,17 @@ export const letras = {
       [r`T\coloneq298\,K`, r`1{,}1\,V-\frac{R\cdot T}{2\cdot F}=`, '«F» no tiene valor'],
     ],
   },
-  deOtraCosa: {
-    // P = I·V = W below a volume V
-    lee: ({ e }) => letraDeOtraCosa(e),
-    ejemplos: [
-      [r`V\coloneq2L`, r`I\coloneq3A`, r`P=I\cdot V=W`, '«V» es aquí tu variable, 2 L'],
-      [r`k_{e}\coloneq20\,m`, r`q\coloneq2\,C`, r`F=\frac{k_{e}\cdot q^2}{9\,m^2}=N`, 'y no la constante'],
-      [r`f=\frac1T=Hz`, '«T» no tiene valor más arriba'],
-    ],
-  },
-  carga: {
-    // «F = k·e²/r² = N»: beside a name nothing else is said
-    lee({ latex, e }) {
-      const { otra } = (DOS_IGUALES.test(latex) && cargaElemental(e)?.[0]) || {};
-      return otra ? { pide: '«e» se leyó como el número e', ...otra } : null;
+  comoUnidad: {
+    // the T of «f = 1/T = Hz», which nobody means as the tesla
+    lee({ e: { _st: s, lastResult }, e }) {
+      if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('unit' in s) || !s.unit) return null;
+      const sinValor = nombresSueltos({ type: 'eval', expr: s.expr!, unit: null }).find(
+        ({ name }) => UNIDADES_DE_LETRA.has(name) && valorAqui(name, e) === undefined,
+      );
+      const letra = sinValor?.name;
+      return letra ? { explica: avisoDeLetra(letra), define: letra } : null;
     },
-    ejemplos: [[r`V\coloneq5\,V`, 'E=e\\cdot V=J', '«e» se leyó como el número e']],
+    ejemplos: [[r`f=\frac1T=Hz`, '«T» no tiene valor más arriba']],
   },
   aspa: {
     lee({ latex, motivo }) {

@@ -1,20 +1,20 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { FIJOS } from '../../../../core/evaluador/factores';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
-import { D, dimEq } from '../../../../core/unidades/dimension';
+import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
-import type { Dim, Quantity } from '../../../../core/unidades/tipos';
+import type { Dim } from '../../../../core/unidades/tipos';
+import { DOS_IGUALES } from '../../definiciones/forma';
 import { ambitoAqui, ecuacion, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import type { Duda, Lee } from '../lecturas';
-import { queBusca } from './letra-de-arriba';
 import { loMide } from './letras-de-libro';
+import { queBusca } from './otra-cosa';
 
 const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
 const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
@@ -53,9 +53,9 @@ function queEsEnLey(s: Sentencia, partes: readonly Nodo[], latex: string): 'carg
 }
 
 /** Whether a value without a name makes more sense with a charge in it: 100 V·e is an energy, and q/e a number. */
-const eligeCarga = (con: Quantity, sin: unknown): boolean =>
+const eligeCarga = (con: Dim, sin: Dim | null): boolean =>
   loMide(undefined, con) !== false &&
-  (!isQuantity(sin) || loMide(undefined, sin) === false || sin.dim[AMPERIO] !== 0 || dimEq(sin.dim, D.energia));
+  (!sin || loMide(undefined, sin) === false || sin[AMPERIO] !== 0 || dimEq(sin, D.energia));
 
 /** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
 export function cargaElemental(e: EstadoFormula): Duda[] | null {
@@ -64,15 +64,12 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
   if (!partes.some(esE) || partes.some(esPotencia)) return null;
   const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });
-  const buscada = queBusca(e);
-  const nombre = s.type === 'eval' ? s.nombre : buscada?.nombre;
-  const mide = (dim: Dim | null | undefined): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
-  const valor = lastResult?.value;
-  const { value } = s.type === 'equation' ? {} : Evaluator.runStatement(s, ambito);
-  const queda = buscada?.mediria(ambito) ?? (isQuantity(value) ? value.dim : null);
+  const { nombre, mide: sin = null, mediria } = queBusca(e) ?? {};
+  const con = mediria?.(ambito) ?? null;
+  const mide = (dim: Dim | null): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
   // E := e·V is in volts what some call E, and with the charge what others do
-  if (mide(buscada?.mide ?? (isQuantity(valor) ? valor.dim : null)) && !mide(queda)) return null;
-  const enLey = lastResult?.needsSymbolic && !mide(queda) ? queEsEnLey(s, partes, latex) : null;
+  if (mide(sin) && !mide(con)) return null;
+  const enLey = lastResult?.needsSymbolic && !mide(con) ? queEsEnLey(s, partes, latex) : null;
   const aviso = '«e» se leyó como el número e, 2,718.';
   if (enLey === 'letra') {
     const otra = {
@@ -82,19 +79,20 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
     };
     return [{ aviso, aLaVista: true, otra }];
   }
-  if (!mide(queda) && !enLey) {
-    const cuenta = isQuantity(valor) && !valor.isDimensionless();
-    if (!isQuantity(value) || (!cuenta && !lastResult?.error) || DE_DESCARGA.test(latex)) return null;
+  if (!mide(con) && !enLey) {
+    const cuenta = lastResult?.error || (sin && !dimIsZero(sin));
+    if (!con || !cuenta || lastResult?.needsSymbolic || DE_DESCARGA.test(latex)) return null;
     // e/m_e, N_A·e
     const conOtra = partes.some((n) => n.type === 'id' && /_/.test(n.name) && constanteFisica(n.name));
-    if (!conOtra && !eligeCarga(value, valor)) return null;
+    if (!conOtra && !eligeCarga(con, sin)) return null;
   }
   const otra = {
     boton: 'Es la carga elemental',
     latex: latex.replace(SUELTA, 'q_{e}'),
     ayuda: 'Escribe q_e, que aquí vale 1,602·10⁻¹⁹ C',
   };
-  return [{ aviso, aLaVista: true, otra }];
+  // «F = k·e²/r² = N»: beside a name nothing else is said
+  return [{ aviso, aLaVista: true, otra, ...(DOS_IGUALES.test(latex) && { pide: '«e» se leyó como el número e' }) }];
 }
 
 /** «E := eV» and «E = eV =», but not the 2 eV of a datum nor the unit that is asked for. */

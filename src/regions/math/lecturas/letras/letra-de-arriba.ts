@@ -1,30 +1,13 @@
-import { Evaluator } from '../../../../core/evaluador';
-import type { Ambito } from '../../../../core/evaluador/contexto';
-import { FIJOS } from '../../../../core/evaluador/factores';
-import { constanteFisica } from '../../../../core/evaluador/fisicas';
-import { queMiden } from '../../../../core/evaluador/miden';
 import { muestra } from '../../../../core/evaluador/muestra';
 import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import { conLocales } from '../../../../core/grafo/ambito';
-import type { Resultado } from '../../../../core/grafo/tipos';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
-import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
-import { letraDeLey } from '../../../../core/unidades/de-ley';
-import { parseUnit } from '../../../../core/unidades/lee';
-import { quantity } from '../../../../core/unidades/magnitud';
-import { type Dim, Quantity } from '../../../../core/unidades/tipos';
-import { conConstantes } from '../../../../math/algebra/sympy/formula/constante-tapada';
-import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { ambitoAqui, ecuacion, valorAqui } from '../../definiciones/sitio';
+import { valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
-import type { Duda, Lee } from '../lecturas';
-import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/escribe-unidad';
-import { faltaUnidad } from '../unidades/falta-unidad';
-import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
-import { loMide } from './letras-de-libro';
+import type { Duda } from '../lecturas';
 
 /** Letters that mean something by themselves, i, e, π, and the t of a transposed matrix, where the sheet has a value for them. */
 interface Letra {
@@ -99,108 +82,13 @@ const LETRAS: Readonly<Record<string, Letra>> = {
 
 const escrito = (v: Valor): string => comaEnTexto(muestra(v, { sig: 4 }).texto);
 
-/** PV = nRT below R := 5 Ω, and E = h·f below a height. */
-function constantes(e: EstadoFormula, lee: Lee): Duda[] {
-  const tapadas = e.lastResult?.error ? [] : constantesTapadas(e);
-  const latex = conSuOtroNombre(e, tapadas, lee);
-  const otra = latex === null ? {} : { otra: { ...botonDeConstante(tapadas), latex } };
-  return tapadas.flatMap(({ nombre, suya, fisica }) => {
-    if (!suya) return [];
-    const aviso = `«${nombre}» es aquí tu variable, ${escrito(suya)}, y no la constante, ${escrito(fisica)}.`;
-    return [{ aviso: latex === null ? `${aviso} Ponle otro nombre a una de las dos.` : aviso, ...otra }];
-  });
-}
-
-interface Buscada {
-  nombre: string;
-  mide: Dim | null;
-  /** What it would measure below other values. */
-  mediria(ambito: Ambito): Dim | null;
-}
-
-const dimDe = (v: Valor | undefined): Dim | null => (v && isQuantity(v) ? v.dim : null);
-
-/** What a formula gives or looks for. */
-export function queBusca(e: EstadoFormula): Buscada | null {
-  const { _st: s, lastResult, id, doc } = e;
-  if (s?.type === 'define' && typeof lastResult?.writes === 'string') {
-    const mediria = (ambito: Ambito): Dim | null => dimDe(Evaluator.runStatement(s, ambito).value);
-    return { nombre: lastResult.writes, mide: dimDe(lastResult.value), mediria };
-  }
-  const igualdad = lastResult?.needsSymbolic
-    ? ecuacion(conConstantes(partePegadas(s!, { id, doc }).st, ambitoAqui(e)).st)
-    : null;
-  if (!igualdad) return null;
-  const cmp: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
-  const libres = [...freeNames(cmp).vars].filter((n) => !FIJOS.has(n) && valorAqui(n, e) === undefined);
-  const [nombre, ...mas] = libres.length > 1 ? libres.filter((n) => !constanteFisica(n)) : libres;
-  if (nombre === undefined || mas.length > 0) return null;
-  const mediria = (ambito: Ambito): Dim | null => queMiden([cmp], [nombre], ambito)?.get(nombre)?.dim ?? null;
-  return { nombre, mide: mediria(ambitoAqui(e)), mediria };
-}
-
-/** What was found about a result: it is painted more often than calculated. */
-const halladas = new WeakMap<Resultado, Duda[]>();
-
-/**
- * Q = m·c·ΔT below a side c := 12 cm of another exercise gives no temperature: with what laws call c it does. Plain
- * numbers that lack their unit are told elsewhere.
- */
-function deOtroEjercicio(e: EstadoFormula): Duda[] {
-  const { lastResult } = e;
-  const dudas = (lastResult && halladas.get(lastResult)) ?? buscaDeOtro(e);
-  if (lastResult) halladas.set(lastResult, dudas);
-  return dudas;
-}
-
-function buscaDeOtro(e: EstadoFormula): Duda[] {
-  const { _st, id, doc } = e;
-  if (!_st) return [];
-  const buscada = queBusca(e);
-  if (!buscada?.mide || loMide(buscada.nombre, buscada.mide) !== false || faltaUnidad(e)?.segura) return [];
-  const ambito = ambitoAqui(e);
-  const { st } = partePegadas(_st, { id, doc });
-  const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
-    const valor = valorAqui(nombre, e);
-    return nombre !== buscada.nombre && isQuantity(valor) ? [{ nombre, valor }] : [];
-  });
-  // ax = b below plain numbers is no law
-  if (conValor.length < 2 || conValor.every(({ valor }) => valor.isDimensionless())) return [];
-  return conValor.flatMap(({ nombre, valor }) => {
-    // beside a value of its own that is told elsewhere
-    const esLlano = valor.isDimensionless();
-    if (esLlano && (valor.unit || !e.lastResult?.needsSymbolic)) return [];
-    const cuadra = letraDeLey(nombre)?.mide.find((unidad) => {
-      const u = parseUnit(unidad);
-      const suyo = buscada.mediria(conLocales(ambito, { [nombre]: new Quantity(valor.si, u.dim, u) }));
-      return suyo !== null && loMide(buscada.nombre, suyo) !== false;
-    });
-    if (cuadra && esLlano) {
-      // the 27 of a gas are degrees Celsius
-      const unidad = cuadra === 'K' && valor.si < 200 ? 'degC' : cuadra;
-      const cambia = conUnidadEscrita(nombre, unidad, e);
-      const boton = `Son ${escrito(quantity(valor.si, unidad))}`;
-      const otra = cambia && { otra: { boton, ayuda: ayudaDeUnidad(nombre), ...cambia } };
-      return [
-        {
-          aviso: `A «${nombre}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`,
-          aLaVista: true,
-          ...otra,
-        },
-      ];
-    }
-    const aviso = `«${nombre}» es aquí tu variable, ${escrito(valor)}. Si en esta fórmula es otra cosa, dale su valor justo encima o ponle otro nombre.`;
-    return cuadra ? [{ aviso, aLaVista: true }] : [];
-  });
-}
-
 /** Says which i, e or t was taken, where the sheet has one and another was likelier meant. */
-export function letraDeArriba(e: EstadoFormula, lee: Lee): Duda[] | null {
+export function letraDeArriba(e: EstadoFormula): Duda[] | null {
   const { latex, _st } = e;
   if (!_st) return null;
   const vale = (n: string): Valor | undefined => valorAqui(n, e);
   const partes = nodosDe(_st).flatMap((n) => [...nodos(n)]);
-  const dudas = Object.entries(LETRAS).flatMap(([letra, { parece, que, boton, otra }]): Duda[] => {
+  return Object.entries(LETRAS).flatMap(([letra, { parece, que, boton, otra }]): Duda[] => {
     // the i of Σ i² from 1 to 5 is that sum's own
     const valor = nodosDe(_st).some((n) => nombresLibres(n).letras.has(letra)) ? vale(letra) : undefined;
     if (valor === undefined || !partes.some((n) => parece(n, valor, vale, partes))) return [];
@@ -213,7 +101,4 @@ export function letraDeArriba(e: EstadoFormula, lee: Lee): Duda[] | null {
       },
     ];
   });
-  const fisicas = constantes(e, lee);
-  const todas = [...dudas, ...(fisicas.length > 0 ? fisicas : deOtroEjercicio(e))];
-  return todas.length > 0 ? todas : null;
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { alFinal } from '../../hoja.prueba';
-import { gravedadEnEcuacion } from './gravedad-en-ecuacion';
+import { gravedadEnEcuacion } from './gravedad';
 
 const r = String.raw;
 const [v, h] = [r`v\coloneq20\,\mathrm{m/s}`, r`h\coloneq10\,\mathrm{m}`];
