@@ -102,9 +102,21 @@ conMotor('functions that jump or have a corner', () => {
     ['abs(x**2 - 4)', '3', '0', -23 / 3],
     ['floor(x**2)', '0', '2', 5 - Math.SQRT2 - Math.sqrt(3)],
     ['exp(-abs(x))', '-oo', 'oo', 2],
+    // its antiderivative jumps at 0
+    ['x*sin(1/x)', '-3', '3', 4.540109349244875],
   ])('∫ %s from %s to %s', async (expresion, a, b, valor) => {
     const r = await logra({ operacion: 'integral', expresion, variable: 'x', a, b });
     expect(r.numero).toBeCloseTo(valor, 12);
     expect(r.texto).not.toContain('.');
+  });
+
+  test.each([
+    ['1/x**2', '3', '-2', 'diverge'],
+    ['exp(1/x)', '-1', '2', 'diverge'],
+    ['si(x < 2, 1/(x - 2), x - 2)', '0', '2', 'diverge'],
+    ['sqrt(x**2 - 4)', '-3', '3', 'no tiene valores reales en todo el intervalo'],
+  ])('∫ %s from %s to %s is no number', async (expresion, a, b, dice) => {
+    const r = await calcula({ operacion: 'integral', expresion, variable: 'x', a, b });
+    expect(r.ok ? r.texto : r.error).toContain(dice);
   });
 });
