@@ -1,31 +1,16 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { nombreDe } from '../con-sentido';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
-import { comoCociente, comoDivisor } from '../fronteras/cociente';
 import { otroAlcance } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
 import { faltaUnidad } from '../unidades/falta-unidad';
-import { unidadFuera } from '../unidades/unidad-fuera';
+import { comoDivisor, unidadFuera } from '../unidades/unidad-fuera';
 
 const r = String.raw;
 
 /** How far a stroke, a root, a function or an exponent reaches. */
 export const alcance = {
-  funcion: {
-    lee: ({ latex, lastResult }) => comoCociente(latex, lastResult?.errorName === 'ErrorDimensional'),
-    ejemplos: [
-      [r`\ln\frac25=`, 'se leyó como ln(2/5)'],
-      [r`\operatorname{sen}\frac A3=\frac{\operatorname{sen}B}{5}`, '«sen A/3» se leyó como sen(A/3)'],
-      [
-        r`a\coloneq7`,
-        r`b\coloneq9`,
-        r`C\coloneq50\degree`,
-        r`a\cdot b\cdot\operatorname{sen}\frac{C}{2}=`,
-        '«sen C/2» se leyó como sen(C/2)',
-      ],
-    ],
-  },
   divisor: {
     lee(e) {
       const { value, error } = e.lastResult ?? {};
@@ -78,6 +63,15 @@ export const general = {
       return duda && [duda];
     },
     ejemplos: [
+      [r`\ln\frac25=`, 'Puede que quisieras ln(2)/5'],
+      [r`\operatorname{sen}\frac A3=\frac{\operatorname{sen}B}{5}`, 'Puede que quisieras sen(A)/3'],
+      [
+        r`a\coloneq7`,
+        r`b\coloneq9`,
+        r`C\coloneq50\degree`,
+        r`a\cdot b\cdot\operatorname{sen}\frac{C}{2}=`,
+        'Puede que quisieras a·b·sen(C)/2',
+      ],
       ['2^{x}+1=16', 'El exponente es solo x. Puede que quisieras 2^(x+1) = 16.'],
       [r`12:2\left(1+2\right)=`, 'Puede que quisieras 12:2·(1+2)'],
       [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, 'Puede que quisieras A := (1/2)bh'],

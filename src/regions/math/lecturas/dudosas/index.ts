@@ -57,7 +57,6 @@ export const DUDOSAS: readonly Dudosa[] = [
   angulos.enRadianes,
   letras.trasNumero,
   letras.trasVector,
-  alcance.funcion,
   alcance.divisor,
   alcance.unidadFuera,
   alcance.subindiceCorto,

@@ -81,6 +81,12 @@ test.each([
   [r`\frac{2{,}5}{3x}+1`, r`\frac{2{,}5}{3}x+1`],
   [r`\frac{x^3}{4}`, undefined],
   [r`\frac{x^1y}{4}`, undefined],
+  // a function without parentheses before a stroke
+  [r`\cos\frac{\pi}{3}=`, undefined],
+  [r`\ln\frac12=`, undefined],
+  [r`\ln\frac{V_2}{V_1}=`, undefined],
+  [r`\frac{\ln2}{T}=`, undefined],
+  [r`\ln\left(\frac{2}{T}\right)=`, undefined],
   // every step of a chain
   [r`N=N_0\cdot\frac{2^{t}}{T}=8\cdot\frac{2^{15}}{5}=`, r`N=N_0\cdot2^{\frac{t}{T}}=8\cdot2^{\frac{15}{5}}=`],
   [r`x=\frac{a^{m}}{n}=\frac{8^2}{3}=`, r`x=a^{\frac{m}{n}}=8^{\frac{2}{3}}=`],
@@ -238,6 +244,22 @@ test.each([
     r`I\coloneq\frac{V}{R_1}+R_2=`,
     r`I\coloneq\frac{V}{R_1+R_2}=`,
   ],
+  [
+    r`g\coloneq9{,}8\,\frac{m}{s^2}`,
+    r`v\coloneq20\,\frac ms`,
+    r`\theta\coloneq40\degree`,
+    r`v^2\operatorname{sen}\frac{2\theta}{g}=`,
+    r`v^2\frac{\operatorname{sen}2\theta}{g}=`,
+  ],
+  [
+    r`g\coloneq9{,}8\,\frac{m}{s^2}`,
+    r`v\coloneq20\,\frac ms`,
+    r`x\coloneq40\degree`,
+    r`v^2\operatorname{\mathrm{sen}}^2\frac{x}{g}=`,
+    r`v^2\frac{\operatorname{\mathrm{sen}}^2x}{g}=`,
+  ],
+  [r`T\coloneq5`, r`\ln\frac{2}{T}=`, r`\frac{\ln2}{T}=`],
+  [r`T_1\coloneq5`, r`L\coloneq3\log\frac{2{,}5}{T_1}+1`, r`L\coloneq3\frac{\log2{,}5}{T_1}+1`],
   // a stroke that parts all of its side, and one that begins behind a factor
   [r`x\coloneq3`, r`x^2+3x-\frac1x+1=`, r`\frac{x^2+3x-1}{x+1}=`],
   [

@@ -192,6 +192,9 @@ const USOS: readonly [RegExp, number][] = [
   [/10\^\{-?\d+\\(?:cdot|times)/, -9],
   // who put a product above a stroke meant the stroke
   [/\\frac\{[^{}]*\\cdot[^{}]*\^[^{}]\}/, 1],
+  // ln 2 and log 5 are numbers that people know, and in the law of sines each side of the triangle divides a sine
+  [/\\(?:log|ln)\s*\\frac(?:[2-9]|\{(?!1\})[\d{},.]+\})/, -2],
+  [/(?:sen|sin)\}*\s*\\frac\s*\{?(?:[A-Z]|\\(?:alpha|beta|gamma)|[\d.]+\\degree).*=.*(?:sen|sin)(?![a-z])/, -2],
   // a number and its power of ten are one
   [/\\(?:log|ln)(?:_\{?\d+\}?)?\s*[\d{},.]+\\(?:cdot|times)\s*10\^/, -2],
 ];
@@ -251,20 +254,21 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
   const dibujada = fila && e._st ? pesa(e.latex, fila, e._st, e) : null;
   if (!dibujada) return null;
   // the law of a chain shows already how far its numbers go
-  const suelta = !!e.conRaizSuelta && !/\\sqrt.*=.*\\sqrt/s.test(e.latex);
+  const enCadena = /\\sqrt.*=.*\\sqrt/s.test(e.latex);
   const vistas = new Set([claveDe(e._st!)]);
   const otras: Lectura[] = [];
   let nivel = movidas(fila!);
   for (let hondo = 1; hondo <= 2; hondo++) {
     const nuevas: { l: Lectura; fila: Fila }[] = [];
     for (const { fila: otra, dibujado } of nivel.slice(0, TOPE)) {
+      if (enCadena && dibujado.que === 'raiz') continue;
       const latex = texDe(otra);
       const s = lee(latex);
       const clave = s && claveDe(s);
       const l = clave && !vistas.has(clave) ? pesa(latex, otra, s, e) : null;
       if (!l) continue;
       vistas.add(clave!);
-      const cabe = suelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
+      const cabe = !!e.conRaizSuelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
       nuevas.push({ l: { ...l, dibujado, cabe, puntos: l.puntos - (cabe ? 0 : hondo) }, fila: otra });
     }
     otras.push(...nuevas.map((n) => n.l));

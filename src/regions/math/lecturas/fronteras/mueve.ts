@@ -173,10 +173,6 @@ export function movidas(fila: Fila): Movida[] {
       const fin = finDeArgumento(fila, i);
       if (!fila[a] || fila[a]!.tipo === 'grupo') continue;
       const de = fila.slice(a, fin);
-      for (const k of finales(fila, a)) {
-        dibujado = { que: p, de, corto: k > fin };
-        if (k !== fin) pon(a, k, entre(fila.slice(a, k)));
-      }
       dibujado = { que: p, de, corto: false };
       const ultima = fila[fin - 1];
       if (ultima?.tipo === 'raya' && a === fin - 1)
@@ -185,6 +181,10 @@ export function movidas(fila: Fila): Movida[] {
           arriba: [...fila.slice(i, a), esUno(ultima.arriba) ? ultima.arriba[0]! : entre(ultima.arriba)],
           abajo: ultima.abajo,
         });
+      for (const k of finales(fila, a)) {
+        dibujado = { que: p, de, corto: k > fin };
+        if (k !== fin) pon(a, k, entre(fila.slice(a, k)));
+      }
     }
   }
   return salida;

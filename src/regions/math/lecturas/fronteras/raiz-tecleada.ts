@@ -1,12 +1,12 @@
 import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
-import { CIFRAS } from './cociente';
 import { texDe } from './dibujo';
 import type { Dibujado } from './mueve';
 
 /** Roots that were typed without a parenthesis: where the line goes on is a matter of the keys, and other ends may be as good. */
 
+const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 const NUMERO = new RegExp(`^${CIFRAS}$`);
 /** 3²+4²+1, 3+½ and 3·400·10, but not the 2·9,8·5 of what falls */
 const DE_NUMEROS = new RegExp(

@@ -1,5 +1,5 @@
+import { llano } from '../../../../core/comun/llano';
 import { isUnit } from '../../../../core/unidades/lee';
-import { aLaVista } from '../fronteras/cociente';
 import type { Duda } from '../lecturas';
 
 const LADO =
@@ -17,16 +17,43 @@ export function unidadFuera(latex: string): Duda | null {
     );
     if (!debajo.test(lados[1 - i]!)) continue;
     const [x, n] = [x1 ?? x2!, n1 ?? n2!];
-    const escrito = `${x}/${aLaVista(n)} ${unidad}`;
+    const medida = `${n.replace('{,}', ',')} ${unidad}`;
     return {
-      aviso: `En «${escrito}» la unidad quedó fuera de la fracción, como está dibujado.`,
+      aviso: `En «${x}/${medida}» la unidad quedó fuera de la fracción, como está dibujado.`,
       aLaVista: true,
       otra: {
-        boton: `Es ${x}/(${aLaVista(n)} ${unidad})`,
+        boton: `Es ${x}/(${medida})`,
         latex: lados.with(i, `${antes}\\frac{${x}}{${n}\\,\\mathrm{${unidad}}}${detras}`).join('='),
         ayuda: 'Pone la unidad debajo, con su número',
       },
     };
   }
   return null;
+}
+
+/** A part that has a name: «1/2 kg», «3/4 L». */
+const esParte = (arriba: string, abajo: string): boolean =>
+  Number(arriba) < Number(abajo) && /^(?:[2-9]|10|100|1000)$/.test(abajo);
+
+const N = String.raw`(\d|\{(?:\d|\{,\}|\.)+\})`;
+const PARTE_DE_UNIDAD = new RegExp(
+  String.raw`\\frac${N}${N}(?:\\,)*([a-zA-Z]+|\\mathrm\{[a-zA-Z]+\})((?:\^(?:\d|\{-?\d+\}))?)(?![a-zA-Z_(]|\\left|\s*\\,[a-zA-Z])`,
+  'g',
+);
+
+/** «1/20 cm − 1/30 cm», «100/2,5 min»: parts of a unit, or numbers divided by quantities. Null where nobody doubts it. */
+export function comoDivisor(latex: string): Duda | null {
+  let primera: string[] | undefined;
+  const otro = latex.replace(PARTE_DE_UNIDAD, (escrito, ...partes: string[]) => {
+    const [arriba, abajo, nombre, potencia] = partes.slice(0, 4).map((t) => t.replace(/^(?:\\mathrm)?\{(.*)\}$/, '$1'));
+    if (!isUnit(nombre!) || esParte(arriba!, abajo!)) return escrito;
+    primera ??= [arriba!, abajo!, nombre! + potencia].map((t) => llano(t.replaceAll('{,}', ',')));
+    return `\\frac{${arriba}}{${abajo}\\,${partes[2]}${partes[3]}}`;
+  });
+  if (!primera) return null;
+  const [a, b, u] = primera;
+  return {
+    aviso: `«${a}/${b} ${u}» se leyó como (${a}/${b}) ${u}.`,
+    otra: { boton: `Es ${a}/(${b} ${u})`, latex: otro, ayuda: 'Pone la unidad debajo de la raya, con su número' },
+  };
 }
