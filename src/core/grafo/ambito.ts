@@ -7,7 +7,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import { deFormula } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
-import { anotaEspera, anotaPorElegir, deHallado, deQuienLlama } from './prueba';
+import { anotaDeParte, anotaEspera, deHallado, deQuienLlama } from './prueba';
 import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;
@@ -30,7 +30,7 @@ export function creaAmbito(
     ...(propio && {
       conHallados: (s, calcula) => {
         const r = deFormula(propio, s, calcula);
-        anotaPorElegir(r.varias);
+        anotaDeParte(r);
         return r;
       },
     }),

@@ -4,7 +4,7 @@ import { CONSTANTES } from '../evaluador/constantes';
 import type { Valor } from '../evaluador/valores';
 import { isUnit } from '../unidades/registro';
 import type { NodoGrafo, Resuelto } from './nodo';
-import type { Hallado } from './tipos';
+import type { Hallado, Resultado } from './tipos';
 
 /**
  * How the values that equations have found count in the lines below them. A found value takes the place of an older one.
@@ -62,9 +62,10 @@ export const comoValores = (de: NodoGrafo, toma: (nombre: string) => boolean, le
     ),
   );
 
-/** What a region shows may ask for a choice itself, as the values in a text do. */
-export function anotaPorElegir(varias: Hallado[][] | undefined): void {
+/** Of the values in a text one may ask for a choice, or wait: the region does, too. */
+export function anotaDeParte({ varias, espera }: Resultado): void {
   if (prueba && varias) prueba.porElegir ??= varias;
+  if (prueba && espera) prueba.espera = true;
 }
 
 let quienCalcula: NodoGrafo | null = null;

@@ -34,13 +34,14 @@ export function exprsVivas(donde: Element | string): string[] {
   return [...new Set(todas.filter(Boolean))];
 }
 
-function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): ValorVivo {
+function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): ValorVivo | undefined {
   try {
     // what a blank parts from its number is a measure: nothing here could say that it was taken for a letter
     const s = leeMedidas(sinIgual(expr), ambito, hoja);
     if (s.type === 'eval') delete s.bare;
     const calcula = () => runStatement(s, ambito, ctx);
-    const { error, display, value } = ambito.conHallados?.(s, calcula) ?? calcula();
+    const { error, espera, display, value } = ambito.conHallados?.(s, calcula) ?? calcula();
+    if (espera) return undefined;
     if (error) return { error };
     const { texto, latex } = display ?? { texto: value === undefined ? '' : String(value), latex: '' };
     return { texto: comaEnTexto(texto), latex: comaEnTex(latex), exacto: exactoDe(value) };
@@ -57,7 +58,10 @@ export function nodoDeVivos(exprs: string[], hoja: Hoja): EspecGrafo | null {
     ...lecturasDe(textos, hoja),
     evalFn(ambito, ctx): Respuesta {
       const vivos: Vivos = Object.create(null);
-      for (const expr of exprs) vivos[expr] = valorDe(expr, ambito, ctx, hoja);
+      for (const expr of exprs) {
+        const valor = valorDe(expr, ambito, ctx, hoja);
+        if (valor) vivos[expr] = valor;
+      }
       return { extra: { vivos } };
     },
   };
