@@ -220,6 +220,12 @@ def _en_el_borde(f, x):
     return [r for r in bordes if not r.has(sp.Float) and vale(f, x, r)]
 
 
+def _cruza(vista, r, corte):
+    """Whether a function has another sign on each side of a zero that lies beside a border, and is not only small there."""
+    cerca = min(1e-6, abs(r - corte) / 2)
+    return cerca > 1e-10 and vista(r - cerca) * vista(r + cerca) < 0
+
+
 def _cortes(f, x, periodo=0):
     """Where f jumps or turns, and is asked itself: nothing leads to the zeros of ⌈x⌉ − ⌊x⌋."""
     if not f.has(*CON_SALTOS):
@@ -284,7 +290,7 @@ def _transcendente(f, x, escrita):
     aproximadas = [afinado(f, x, r) if 0 < abs(r) < 1e-5 else r for r in cercanas if confirmado(f, x, r)]
     aproximadas += [r for r in _extremas(f, x, vista) if all(abs(r - v) > 1e-7 * abs(r) for v in aproximadas)]
     cortes = _cortes(f, x)
-    aproximadas = [r for r in aproximadas if all(abs(r - numero(p)) > 1e-9 * max(1.0, abs(r)) for p in cortes)]
+    aproximadas = [r for r in aproximadas if all(abs(r - numero(p)) > 0.02 or _cruza(vista, r, numero(p)) for p in cortes)]
     algebraica = _clases_de(escrita, x) == {""}
     bordes = [b for b in (*_en_el_borde(f, x), *(p for p in cortes if vale(f, x, p))) if all(abs(numero(b) - r) > 1e-7 for r in aproximadas)]
     if not aproximadas:

@@ -142,6 +142,34 @@ def _en_otra_escala(e, x):
     return comun if comun > 12 else 1
 
 
+def _vueltas_que_valen(e, x, solucion):
+    """sen 2x / sen x is 0 at π/2 and not at 0: of a family that the equation lets in only here and there, the parts that it does."""
+    valor, periodo = solucion
+    comun = periodo_de(e, x) if periodo and e.free_symbols == {x} else 0
+    if comun and (veces := comun / periodo).is_Integer:
+        return [(valor + k * periodo, comun) for k in range(int(veces)) if vale(e, x, valor + k * periodo)]
+    # sen x / x lacks a single one
+    representantes = [valor + k * periodo for k in (0, 1, -1, 2, -2)] if periodo else [valor]
+    return [solucion] if any(vale(e, x, v) for v in representantes) else []
+
+
+def _sin_las_que_faltan(e, x, lista):
+    """
+    Of families that begin somewhere, as those of ln x · sen x = 0 do, single solutions; and the numbers that only interrupt
+    one.
+    """
+    faltan, sueltas = [], []
+    for valor, periodo in lista if e.free_symbols == {x} else []:
+        vueltas = sorted((valor + k * periodo for k in range(-7, 8)), key=lambda v: abs(numero(v))) if periodo else []
+        fuera = [v for v in vueltas if not vale(e, x, v)]
+        if len(fuera) > 2:
+            sueltas.append((valor, periodo))
+            lista = [*lista, *[(v, 0) for v in vueltas if v not in fuera]]
+        else:
+            faltan += fuera
+    return [s for s in lista if s not in sueltas], faltan, bool(sueltas)
+
+
 def soluciones_reales(e, x):
     """Every real solution of e = 0 that can be found."""
     if not x.is_real:
@@ -162,8 +190,7 @@ def soluciones_reales(e, x):
                 exige_sin_tramos(e, x, periodo_de(e, x))
             raise
         for solucion in suyas:
-            if solucion not in halladas and vale(e, x, solucion[0]):
-                halladas.append(solucion)
+            halladas += [s for s in _vueltas_que_valen(e, x, solucion) if s not in halladas]
     return _una_familia([s for s in halladas if not _cubierta(s, halladas)])
 
 
@@ -276,11 +303,13 @@ def resuelve_ecuacion(t, pasos=None):
     if re.search(rf"\bff\({re.escape(x.name)}\b", str(t.get("expresion"))):
         # variations are a product as soon as they are read
         lista = [s for s in lista if s[0].is_nonnegative and s[0].is_integer]
-    lista = las_que_valen(t, x, lista, pasos)
+    lista, faltan, sin_fin = _sin_las_que_faltan(raices_reales(e, x), x, las_que_valen(t, x, lista, pasos))
     salvedad = {}
-    if len(lista) > _MUCHAS:
+    if faltan:
+        salvedad = {"nota": f"Salvo {legible(x)} = {' y '.join(map(legible, faltan))}, donde la ecuación no tiene sentido.", "matiza": True}
+    if len(lista) > _MUCHAS or sin_fin:
         lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]
-        salvedad = {"nota": f"Hay más soluciones: estas son las {_MUCHAS} más cercanas a 0.", "hay_mas": True}
+        salvedad = {"nota": f"Hay más soluciones: estas son las {len(lista)} más cercanas a 0.", "hay_mas": True}
     elif len(lista) > 3 and not any(p for _, p in lista) and _sin_fin(e, x):
         salvedad = {"nota": f"Hay más soluciones, sin fin: estas son {len(lista)} de ellas.", "hay_mas": True}
     if not lista:

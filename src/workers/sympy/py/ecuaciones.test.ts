@@ -197,4 +197,15 @@ conMotor('equations', () => {
     const dos = await logra({ operacion: 'sistema', ecuaciones: 'x+y+z=3; x+2y+3z=6; x+3y+a*z=b', variables: 'x y z' });
     expect(dos.nota).toContain('Con a = 5 solo tiene solución si b − 9 = 0.');
   });
+
+  test.each([
+    ['sin(x)/x = 0', 'x = pi*n', 'Salvo x = 0'],
+    ['sin(2*x)/sin(x) = 0', 'x = pi/2 + pi*n', ''],
+    ['sin(x)**2/(1 + cos(x)) = 0', 'x = 2*pi*n', ''],
+    ['sin(x)/sqrt(x) = 0', 'x = pi, x = 2*pi, x = 3*pi, x = 4*pi, x = 5*pi, x = 6*pi, x = 7*pi', 'Hay más'],
+    ['floor(x) = -1/2', 'sin solución', ''],
+  ])('%s: all that the equation lets in, and no more', async (expresion, texto, nota) => {
+    const r = await logra({ operacion: 'resolver', expresion, variable: 'x' });
+    expect(r).toMatchObject({ texto, nota: expect.stringContaining(nota) });
+  });
 });

@@ -285,12 +285,26 @@ def sin_derivada(f, x):
     return [p for p in explora(4, saltos, f, x) or [] if derivable(f, x, p) == False]  # noqa: E712
 
 
+def _nunca_entera(f, x):
+    """⌊x⌋ = −1/2: what the steps would have to be is no whole number."""
+    escalones = [e for e in f.atoms(sp.floor, sp.ceiling) if e.has(x)]
+    n = sp.Dummy(real=True)
+    resto = f.xreplace({escalones[0]: n}) if len(escalones) == 1 else f
+    return resto.free_symbols == {n} and resto.is_polynomial(n) and not any(r.is_Integer for r in raices_polinomio(sp.Poly(resto, n)))
+
+
 def nunca_cero_por_trozos(f, x):
     """Whether it is proved that a function that jumps or turns is 0 nowhere but at its borders."""
-    cortes = explora(4, saltos, f, x) if f.has(*CON_SALTOS) and f.free_symbols == {x} else None
+    if not f.has(*CON_SALTOS) or f.free_symbols != {x}:
+        return False
+    if _nunca_entera(f, x):
+        return True
+    periodo = periodo_de(f, x)
+    desde, hasta = (-periodo / 97, periodo * 96 / 97) if periodo else (-sp.oo, sp.oo)
+    cortes = explora(4, saltos, f, x, desde, hasta)
     if not cortes:
         return False
-    extremos = [-sp.oo, *cortes, sp.oo]
+    extremos = [*cortes, cortes[0] + periodo] if periodo else [-sp.oo, *cortes, sp.oo]
     for a, b in zip(extremos, extremos[1:], strict=False):
         llana = al_lado(f, x, *((a, "+") if a.is_finite else (b, "-")))
         if llana is None or llana.has(*CON_SALTOS) or llana is not sp.nan and not _nunca_cero_entre(llana, x, numero(a), numero(b)):
@@ -332,6 +346,26 @@ class _Limite(sp.Limit):
             raise Falla("En la expresión hay un límite que no existe.")
         return valores[:1] if mismo_limite(valores[0], valores[-1]) else valores
 
+    def con_letras(self):
+        """
+        Its value, and what has to be the same for it to have one: 2 from the left and k from the right; or the 0 that the
+        numerator of (x² + kx − 6)/(x − 2) has to be at 2.
+        """
+        e, x, p, _ = self.args
+        e = raices_reales(efectua(e), x)
+        arriba, abajo = sp.fraction(sp.together(e))
+        if p.is_finite is not False and arriba.is_polynomial(x) and abajo.is_polynomial(x) and arriba.subs(x, p).free_symbols and es_cero(abajo.subs(x, p)):
+            iguales = []
+            while es_cero(abajo.subs(x, p)):
+                iguales.append((arriba.subs(x, p), sp.Integer(0)))
+                arriba, abajo = sp.diff(arriba, x), sp.diff(abajo, x)
+            return (arriba / abajo).subs(x, p), iguales
+        if p.is_finite is not False and abajo.is_polynomial(x) and abajo.subs(x, p).free_symbols and es_cero(arriba.subs(x, p)):
+            # 0 for every k but one, where it may be anything
+            raise Falla(f"El límite cambia donde {legible(abajo.subs(x, p))} = 0: mira ese caso aparte.")
+        valores = self.por_lados()
+        return valores[0], [tuple(valores)] if len(valores) > 1 and (valores[0] - valores[1]).free_symbols else []
+
     def doit(self, **opciones):
         valor, *otro = self.por_lados()
         if otro:
@@ -339,16 +373,20 @@ class _Limite(sp.Limit):
         return valor
 
 
+def par_efectuado(crudos):
+    """Both sides of an equation worked out, and the other equations without which its limits do not exist."""
+    limites = {m: m.con_letras() for lado in crudos if isinstance(lado, sp.Basic) for m in lado.atoms(_Limite) if m.free_symbols}
+    valores = {m: valor for m, (valor, iguales) in limites.items() if iguales}
+    par = tuple(efectua(lado.xreplace(valores) if valores else lado) for lado in crudos)
+    ademas = [otro for _, iguales in limites.values() for otro in iguales]
+    # lim f(x) = f(1) says k = k where f(1) is k, and asks for what makes it a limit
+    return (ademas[0], ademas[1:]) if ademas and es_cero(par[0] - par[1]) else (par, ademas)
+
+
 def lados_efectuados(t):
-    """
-    The two sides of an equation worked out, and what else has to be 0: a limit that goes to 2 from the left and to k from the
-    right is one only where both are the same.
-    """
-    crudos = lados_de(t)
-    dobles = {m: v for lado in crudos if isinstance(lado, sp.Basic) for m in lado.atoms(_Limite) if len(v := m.por_lados()) > 1 and (v[0] - v[1]).free_symbols}
-    formas = [tuple(efectua(lado.xreplace({m: v[k] for m, v in dobles.items()})) for lado in crudos) for k in range(2 if dobles else 1)]
-    formas.sort(key=lambda par: es_cero(par[0] - par[1]) if dobles else False)
-    return *formas[0], [a - b for a, b in formas[1:]]
+    """The two sides of an equation worked out, and what else has to be 0."""
+    par, ademas = par_efectuado(lados_de(t))
+    return *par, [a - b for a, b in ademas]
 
 
 def _por_vueltas(solucion, derivadas, x):

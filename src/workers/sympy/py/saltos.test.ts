@@ -44,6 +44,9 @@ conMotor('functions that jump or have a corner', () => {
     ['Limit(si(x < 1, x + 1, k*x), x, 1) = si(1 < 1, 1 + 1, k*1)', 'k', 'k = 2'],
     ['Limit(si(x <= 1, x + 1, k*x), x, 1) = si(1 <= 1, 1 + 1, k*1)', 'k', 'k = 2'],
     ['Limit(si(x < 1, x + 1, k*x), x, 1) = 3', 'k', 'sin solución'],
+    // only a numerator that is 0 there leaves a limit
+    ['Limit((x**2 + k*x - 6)/(x - 2), x, 2) = 5', 'k', 'k = 1'],
+    ['Limit((x**2 + k*x - 6)/(x - 2), x, 2) = 4', 'k', 'sin solución'],
     ['Derivative(abs(x**2 - 4), x) = 0', 'x', 'x = 0'],
     ['Derivative(abs(x), x) = 0', 'x', 'sin solución'],
     ['Limit(si(x < 0, sin(x)/x, x + 1), x, 0) = si(0 < 0, sin(0)/0, k)', 'k', 'k = 1'],
@@ -68,6 +71,16 @@ conMotor('functions that jump or have a corner', () => {
     ['Mod(x, 3) = 1', 'x', 'x = 1 + 3*n'],
   ])('%s for %s: %s', async (expresion, variable, texto) => {
     const r = await logra({ operacion: 'resolver', expresion, variable, nombres: ['x', 'k'] });
+    expect(r.texto).toBe(texto);
+  });
+
+  test.each([
+    ['x, 1) = 2', 'x, 3) = 10', 'a = 1, b = 1'],
+    ['x, 1, -1) = Limit(F, x, 1, 1)', 'x, 3, -1) = Limit(F, x, 3, 1)', 'a = 1, b = 1'],
+  ])('a and b for a function without jumps: Limit(F, %s, Limit(F, %s', async (una, otra, texto) => {
+    const F = 'si(x < 1, a*x + 1, x < 3, x**2 + b, 2*x + 4)';
+    const ecuaciones = `Limit(F, ${una}\nLimit(F, ${otra}`.replaceAll('F', F);
+    const r = await logra({ operacion: 'sistema', ecuaciones, variables: 'a b', nombres: ['x', 'a', 'b'] });
     expect(r.texto).toBe(texto);
   });
 

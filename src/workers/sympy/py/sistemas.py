@@ -4,7 +4,10 @@
 def _leido(t):
     """The equations as expressions equal to zero, how they were written, and the unknowns."""
     supuestos = {"real": True} if t.get("reales") else {}
-    pares = [tuple(efectua(lado) for lado in lados(r, t, **supuestos)) for r in renglones(t.get("ecuaciones") or t.get("expresion"))]
+    pares = []
+    for renglon in renglones(t.get("ecuaciones") or t.get("expresion")):
+        par, ademas = par_efectuado(lados(renglon, t, **supuestos))
+        pares += [par, *(otro for otro in ademas if not any(es_cero(a - b - otro[0] + otro[1]) or es_cero(a - b + otro[0] - otro[1]) for a, b in [par, *pares]))]
     if not pares:
         raise Falla("Escribe las ecuaciones, una en cada renglón.")
     if supuestos:

@@ -222,9 +222,11 @@ def confirmado(f, x, r, menor=1.0):
         for cerca in (1e-6 * talla, 1e-2 * min(1.0, talla)):
             a, b, c = (f.evalf(30, subs={x: sp.Float(v, 30)}) for v in (r - cerca, r + cerca, r))
             # The signs differ beside a jump and a pole too, but there the value between them is no smaller.
-            if abs(c) <= (0.5 if a * b < 0 else 1e-3) * max(abs(a), abs(b)) != 0:
+            # and e^(1/x), which fades away towards 0, is smaller there than on one side only
+            grande = min(abs(a), abs(b)) if a * b > 0 else max(abs(a), abs(b))
+            if abs(c) <= (0.5 if a * b < 0 else 1e-3) * grande != 0:
                 return True
         return False
-    except TypeError:
+    except (TypeError, ValueError):
         # Beside the zero there is no real value, as in √x: the float is all there is.
         return True
