@@ -107,7 +107,8 @@ export function pesaDudas(
   e: EstadoFormula,
   lee: Lee,
 ): { dudas: readonly Duda[]; aLaVista: boolean } {
-  const propias = e.lastResult?.error ? todas.filter((d) => !d.pide) : todas;
+  // what stands in the pill of an error is no notice too
+  const propias = e.lastResult?.error ? todas.map((d): Duda => (d.pide ? { calla: d.calla ?? [] } : d)) : todas;
   // whether a button leads anywhere and whether its answer is another one are asked of the same calculation
   const dadas = new Map<string, Respuesta>();
   const responde: Responde = (otra) => {

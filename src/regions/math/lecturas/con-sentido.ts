@@ -1,5 +1,5 @@
 import { conSombrero } from '../../../core/evaluador/sin-sombrero';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { esNumero } from '../../../core/lenguaje/arbol';
 import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
@@ -11,7 +11,7 @@ import { ASIGNA } from '../definiciones/forma';
 import { esSoloMedida } from '../definiciones/incognitas';
 import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import type { Duda, Lee, Remedio } from './lecturas';
+import type { Duda, Lee } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
 
 /** What a formula gives its value to: E := h·f, E = h·f =, and E = h·f = 6·10⁻³⁴ J·s·f =. */
@@ -81,16 +81,19 @@ interface Otra {
   value: Quantity;
 }
 
-/** The other reading of a formula whose letter behind a number, or behind a fraction, may have been meant as its unit. */
+/**
+ * The other reading of a formula whose letter behind a number, or behind a fraction, may have been meant as its unit. `valor`:
+ * what it came to, or null where its units did not fit.
+ */
 export function otraConSentido(
   latex: string,
   nombre: string | undefined,
-  valor: unknown,
+  valor: Valor | null | undefined,
   e: Sitio,
   lee: Lee,
 ): Otra | null {
-  if (!isQuantity(valor)) return null;
-  const tiene = loMide(nombre, valor) !== false;
+  if (valor !== null && !isQuantity(valor)) return null;
+  const tiene = valor !== null && loMide(nombre, valor) !== false;
   // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
   if (tiene && nombre !== undefined && loMide(nombre, valor)) return null;
   const otro = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
@@ -101,33 +104,19 @@ export function otraConSentido(
     : null;
 }
 
-/** «F·A/2 m² = N» below a mass m: what could not be converted, and is once the unit stands below the stroke. */
-export function unidadDebajo(e: EstadoFormula, lee: Lee): Remedio | null {
-  const { latex, lastResult } = e;
-  const [, , letra] = latex.matchAll(TRAS_FRACCION).next().value ?? [];
-  const otra = bajaUnidad(latex);
-  if (!letra || lastResult?.errorName !== 'ErrorDimensional') return null;
-  const { value } = resultadoAqui(lee(otra), e);
-  if (!isQuantity(value)) return null;
-  return {
-    pide: `«${letra}» se leyó fuera de la fracción`,
-    boton: botonDeValor(value),
-    ayuda: 'Pone la unidad debajo, con su número',
-    latex: otra,
-  };
-}
-
 export const botonDeValor = (q: Quantity): string => `Son ${comaEnTexto(Units.format(q, { sig: 4 }).texto)}`;
 
 /**
- * «v := s/2 s» in square metres, «A := 2m²» in square kilograms: the letters were read as the sheet's variables, and only
- * as units do they give something that makes sense.
+ * «v := s/2 s» in square metres, «A := 2m²» in square kilograms, «1,80m + 5cm» and «F·A/2 m² = N» below a mass m: the letters
+ * were read as the sheet's variables, and only as units do they give something that makes sense.
  */
-export function comoUnidadesConSentido(e: EstadoFormula, lee: Lee): Duda[] | null {
+export function comoUnidadesConSentido(e: EstadoFormula, lee: Lee): Duda | null {
   const { latex, lastResult } = e;
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
-  const otra = otraConSentido(latex, nombre, lastResult?.value, e, lee);
+  const noCaben = lastResult?.errorName === 'ErrorDimensional';
+  const otra = otraConSentido(latex, nombre, noCaben ? null : lastResult?.value, e, lee);
   if (!otra) return null;
-  const boton = botonDeValor(otra.value);
-  return [{ aviso: otra.aviso, otra: { boton, latex: otra.latex, ayuda: 'Lee así la fórmula' } }];
+  const fuera = bajaUnidad(latex) !== latex && `${otra.aviso.split(' ')[0]} se leyó fuera de la fracción`;
+  const boton = { boton: botonDeValor(otra.value), latex: otra.latex, ayuda: 'Lee así la fórmula' };
+  return { aviso: otra.aviso, pide: fuera || true, calla: ['variable'], otra: boton };
 }

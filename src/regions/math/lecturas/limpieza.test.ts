@@ -34,6 +34,7 @@ test.each([
   ['30^{\\circ}', '30\\,\\mathrm{deg}'],
   ['z\\coloneq2_{\\left(60\\degree\\right)}', 'z\\coloneq2\\angle 60\\,\\mathrm{deg}'],
   ['2{,}5_{-60}\\degree', '2{,}5\\angle -60\\,\\mathrm{deg}'],
+  ['1h15min30s+2kg500g', '1h\\,15min\\,30s+2kg\\,500g'],
   ['25°\\mathrm{C}', '25°\\mathrm{C}'],
   ['25^{\\circ}\\,\\mathrm{C}', '25^{\\circ}\\,\\mathrm{C}'],
   ['25^{\\circ}\\mathrm{C}', '25^{\\circ}\\mathrm{C}'],

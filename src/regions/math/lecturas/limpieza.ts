@@ -57,6 +57,11 @@ const UNIDADES: [RegExp, string][] = [
   [new RegExp(String.raw`${POR}(?=\d)`, 'g'), '\\cdot '],
   // «760 mm Hg», «76 cm de Hg»
   [/(?<![a-zA-Z])([cm]m|in)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
+  // «2h30min», «1m75cm», «2kg500g»
+  [
+    /(?<=\d)(?:h(?=\d+(?:min|s)(?![a-z]))|min(?=\d+s(?![a-z]))|m(?=\d+cm(?![a-z]))|k([mg])(?=\d+\1(?![a-z])))/g,
+    '$&\\,',
+  ],
   // c := n/V = M
   [/(?<=\\coloneq[^=]+=)\s*M\s*$/, '\\mathrm{mol/L}'],
   // «2,5 años luz»

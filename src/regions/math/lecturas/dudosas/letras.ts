@@ -304,6 +304,14 @@ export const letras = {
       [r`m\coloneq5kg`, r`S\coloneq4\pi\,m^2`, '«m» se leyó como tu variable, no como la unidad'],
       [r`s\coloneq3m`, r`v\coloneq\frac{s}{2}s=`, '«s» se leyó como tu variable'],
       [r`m\coloneq5kg`, r`x\coloneq3\,m`, r`\frac{x^2}{4}m=`, '«m» se leyó como tu variable'],
+      [r`m\coloneq5kg`, r`1{,}80m+5cm=`, '«m» se leyó como tu variable'],
+      [
+        r`m\coloneq5\,kg`,
+        r`F\coloneq20\,N`,
+        r`A\coloneq3\,m^2`,
+        r`F\cdot\frac{A}{2}m^2=N`,
+        'se leyó fuera de la fracción',
+      ],
     ],
   },
   deAlgebra: {

@@ -138,6 +138,7 @@ export const unidades = {
       [r`v\coloneq72\frac{km}{h}`, r`\frac{v}{3{,}6}=\frac{m}{s}`, 'con ese número se cambió dos veces'],
       [r`T_1\coloneq20\,ºC`, r`T=T_1+273{,}15\,K=K`, 'con ese número se cambió dos veces'],
       [r`P\coloneq40W`, r`t\coloneq60s`, r`Q=0{,}24\cdot P\cdot t=cal`, '«0,24» cambia la unidad'],
+      [r`\frac{72\,km/h}{3{,}6}=\frac ms`, '«3,6» cambia la unidad'],
       [r`v\coloneq72\frac{km}{h}`, r`m\coloneq2kg`, r`E\coloneq m\cdot\left(\frac{v}{3{,}6}\right)^2`, '«3,6» cambia'],
       [r`P\coloneq40W`, r`t\coloneq90min`, r`E=P\cdot\frac{t}{3600}=kWh`, '«3600» cambia la unidad'],
       [r`P\coloneq40W`, r`t\coloneq60s`, r`E=P\cdot\frac{t}{3600}=`, '«3600» cambia la unidad'],

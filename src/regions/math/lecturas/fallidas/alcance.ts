@@ -1,4 +1,3 @@
-import { unidadDebajo } from '../con-sentido';
 import { otroAlcance } from '../fronteras/juez';
 import type { Fallo } from '../lecturas';
 
@@ -6,18 +5,6 @@ const r = String.raw;
 
 /** How far a fraction, a function or an exponent reaches. */
 export const alcance = {
-  divisor: {
-    lee: ({ e }, lee) => unidadDebajo(e, lee),
-    ejemplos: [
-      [
-        r`m\coloneq5\,kg`,
-        r`F\coloneq20\,N`,
-        r`A\coloneq3\,m^2`,
-        r`F\cdot\frac{A}{2}m^2=N`,
-        'se leyó fuera de la fracción',
-      ],
-    ],
-  },
   otro: {
     // «m_2·g/m_1+m_2», «F−µ·m·g/m», and «arccos a²+b²−c²/2ab», which is of a 9
     lee({ e, motivo }, lee) {

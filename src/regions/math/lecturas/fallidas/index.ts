@@ -50,7 +50,7 @@ export const FALLIDAS: readonly Fallo[] = [
   letras.subindice,
   enFallo(dudosas.letras.potencia),
   enFallo(dudosas.unidades.aMano),
-  alcance.divisor,
+  enFallo(dudosas.letras.conSentido),
   // where another end explains a line, no unit is missing
   alcance.otro,
   letras.faraday,

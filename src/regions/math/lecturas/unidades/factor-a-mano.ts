@@ -100,31 +100,29 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
   const ambito = ambitoAqui(e);
   const letras = [...freeNames(expr).vars].flatMap((n) => {
     const q = medidaAqui(n, e);
-    return q ? [[n, q] as const] : [];
+    return q ? [[n, scalar(q.value())] as const] : [];
   });
-  if (letras.length === 0) return null;
-  const sueltas = Object.fromEntries(
-    letras.map(([n, q]) => [n, scalar(q.unit ? (q.si - q.unit.offset) / q.unit.factor : q.si)]),
-  );
   for (const otra of sinCadaUno(
     latex.replace(JUNTOS, (todo, a = '', n, b = '', m) => (a + b ? ` ${a || b}\\cdot\\frac{${n}}{${m}}` : todo)),
   )) {
     if (DE_LEY.test(otra.numero)) continue;
     const suya = expresion(lee(otra.latex));
-    const vale = (en: typeof ambito) => suya && valorCon(suya, en);
-    const sin = vale(ambito);
-    if (!isQuantity(sin) || !dimEq(sin.dim, valor.dim, true)) continue;
+    const sin = suya && valorCon(suya, ambito);
+    if (!suya || !isQuantity(sin) || !dimEq(sin.dim, valor.dim, true)) continue;
     const veces = valor.si / sin.si;
-    const numeros = vale(conLocales(ambito, sueltas));
-    const propio = isQuantity(numeros) && numeros.isDimensionless() ? numeros.si : undefined;
+    const numeros = valorCon(suya, conLocales(ambito, Object.fromEntries(letras)));
+    // what it comes to with the numbers of the data alone: 72/3,6
+    const propios = [sin.value(), isQuantity(numeros) && numeros.isDimensionless() ? numeros.si : Number.NaN];
     const natural = parseUnit(Units.format(sin).unidadCruda).factor;
     const destinos = escrita
       ? [{ texto: escrita, factor: parseUnit(escrita).factor }]
       : deCostumbre(otra.numero, valor);
     const destino = destinos.find(
       ({ texto, factor }) =>
-        (propio !== undefined && seParecen(veces * propio * factor, sin.si)) ||
-        (!seParecen(factor, natural) &&
+        propios.some((n) => seParecen(veces * n * factor, sin.si)) ||
+        // 1000·2 g are two kilograms
+        (letras.length > 0 &&
+          !seParecen(factor, natural) &&
           [factor, prefijo(texto), factor / prefijo(texto)].some((n) => seParecen(veces * n, 1))),
     );
     if (!destino || seParecen(veces, 1)) continue;
