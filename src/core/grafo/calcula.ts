@@ -8,7 +8,7 @@ import { porNombreUnico } from './nombres';
 import { comoLector, conEspera } from './prueba';
 import type { Resultado } from './tipos';
 
-const sinValor = (writes: Resultado['writes'], kind: string, error: string | null = null): Resultado => ({
+export const sinValor = (writes: Resultado['writes'], kind: string, error: string | null = null): Resultado => ({
   writes,
   display: null,
   error,

@@ -3,7 +3,7 @@ import { tomaPedido } from '../evaluador/a-peticion';
 import type { Contexto } from '../evaluador/contexto';
 import type { Sentencia } from '../lenguaje/tipos';
 import { creaAmbito } from './ambito';
-import { calcula } from './calcula';
+import { calcula, sinValor } from './calcula';
 import { conNombre } from './hallados';
 import type { Indice } from './indice';
 import { lecturas } from './lecturas';
@@ -12,7 +12,7 @@ import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos } from './nombres';
 import type { GraphNode, Resultado } from './tipos';
 
-/** What a formula further down would come to. */
+/** What a formula further down would come to, or what a plot, a table or a text there would read in place of a definition. */
 export interface Supuesto {
   nodo: GraphNode;
   ahora: Resultado;
@@ -72,15 +72,17 @@ export function supone(
       if (debajo(n) && !(nodo && debajo(nodo))) alcanzados.add(n);
     }
   for (const n of alcanzados) for (const lector of n.lectores) alcanzados.add(lector);
-  const porMirar = indice.ordena([...alcanzados].filter((n) => n.statement && debajo(n))).slice(0, MAX_FORMULAS);
-  if (!porMirar.some(importa)) return [];
+  const abajo = indice.ordena([...alcanzados].filter(debajo));
+  const porMirar = abajo.filter((n) => n.statement).slice(0, MAX_FORMULAS);
+  const regiones = abajo.filter((n) => n.evalFn);
+  if (regiones.length === 0 && !porMirar.some(importa)) return [];
 
   for (const n of puestas) {
     cuenta(n);
     for (const nombre of n.escritos) nuevas.set(nombre, n);
     copias.set(suyo, n);
   }
-  return porMirar.flatMap((nodo) => {
+  const formulas = porMirar.flatMap((nodo) => {
     const n = Object.assign(new NodoGrafo(nodo.id, nodo.alta), nodo);
     cuenta(n);
     copias.set(nodo, n);
@@ -92,4 +94,14 @@ export function supone(
     };
     return importa(nodo) ? [{ nodo, ahora: n.result!, sinPregunta: busca.some(dada) }] : [];
   });
+  // whatever else is calculated keeps what its last calculation left in its region: only what it reads is looked at
+  const leidas = regiones.flatMap((n) =>
+    [...n.nombres()].flatMap((nombre) => {
+      const [{ nodo: antes }, { nodo: ahora }] = [indice.resuelve(nombre, n.order, n.id), resuelve(n, nombre)];
+      return antes && antes !== ahora && importa(antes)
+        ? [{ nodo: antes, ahora: ahora?.result ?? sinValor(null, 'empty'), sinPregunta: false }]
+        : [];
+    }),
+  );
+  return [...formulas, ...leidas];
 }

@@ -21,7 +21,7 @@ import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
-import { letraConValor, letrasMasViejas } from './definiciones/pregunta';
+import { letraPedida, letrasMasViejas } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
@@ -288,7 +288,7 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo, conOtros = 
     return { ...pendiente(texto, motivo), define: de.letra, enSuSitio: true, cambia };
   }
   const conValor = de?.clase === 'que-letra' ? de.conValor : undefined;
-  const letra = de?.clase === 'que-letra' ? ((conValor && letraConValor(e, conValor)) ?? de.letra) : undefined;
+  const letra = de?.clase === 'que-letra' ? ((conValor && letraPedida(e, conValor)) ?? de.letra) : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   const conFlecha = TRAS_FLECHA.test(latex);
   const todas = letra && conValor;

@@ -7,7 +7,6 @@ import { sinMoneda } from '../lecturas/escrituras/moneda';
 import { lecturaEn } from '../lecturas/lectura';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
-import { DOS_IGUALES } from './forma';
 import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
@@ -17,8 +16,6 @@ interface Dado {
   /** None for a matrix with letters that are still to be found. */
   valor?: Valor;
   esMatriz: boolean;
-  /** «M = n/V =» has answered what somebody asked for. */
-  esRespuesta: boolean;
 }
 
 /** What was given with «=» above a place of the sheet. */
@@ -49,13 +46,13 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
 }
 
 /** The same with what a definition gives, if that is one. */
-function con(dado: LoDado, s: Sentencia | null, ambito: Ambito, esRespuesta = false): LoDado {
+function con(dado: LoDado, s: Sentencia | null, ambito: Ambito): LoDado {
   if (s?.type !== 'define') return dado;
   const { value, error } = Evaluator.runStatement(s, ambito);
   const valor = error ? undefined : value;
   const esMatriz = s.expr?.type === 'matrix';
   if (valor === undefined && !esMatriz) return dado;
-  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz, esRespuesta }) };
+  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz }) };
 }
 
 const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
@@ -82,7 +79,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { do
   const conValor = comoDefinicion(escrita, sitio, true);
   const definida = supuesto.lee(sinMoneda(conValor) ?? conValor);
   const regla = esDato || antes.regla === null ? null : id;
-  return con({ ...antes, regla }, definida, supuesto.ambito, DOS_IGUALES.test(escrita));
+  return con({ ...antes, regla }, definida, supuesto.ambito);
 }
 
 /** What was given down to a formula: it holds as long as neither that one nor any above it has changed. */

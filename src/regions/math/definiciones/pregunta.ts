@@ -7,19 +7,16 @@ import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { medidasDe } from '../../../core/lenguaje/medidas';
-import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
+import type { NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
-import type { Dim } from '../../../core/unidades/tipos';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { ambitoAqui, ecuacion, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
+import { ambitoAqui, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
 
 /** v = km/h below a speed v: its value is shown in those units. */
 export const pideUnidad = (sitio: Sitio): boolean => {
   const { _st, lastResult } = sitio;
   if (lastResult?.needsSymbolic) return false;
-  // V = m3, and c = M in moles by litre
-  if (_st?.type === 'equation') return isQuantity(lastResult?.value);
   if (_st?.type !== 'eval' || !_st.unit) return false;
   // 1/s
   const unidad = sinGrupo(_st.unit);
@@ -33,44 +30,22 @@ export const pideUnidad = (sitio: Sitio): boolean => {
   return vale(name) || !!letrasDe(name)?.every(vale);
 };
 
-/** What would be measured behind the sign if its letter were a unit: four watts in «P = 4W»; null beside anything else. */
-function medidaSola(expr: Nodo): { aparte: boolean; esMedida: boolean; dim: Dim } | null {
-  const [medida, ...mas] = medidasDe({ type: 'eval', expr, unit: null });
-  const todo = sinGrupo(expr);
-  if (
-    !medida ||
-    mas.length > 0 ||
-    todo.type !== 'bin' ||
-    '+-'.includes(todo.op) ||
-    medida.producto.length !== medida.simbolos.length + 1
-  )
-    return null;
-  return {
-    aparte: medida.aparte,
-    esMedida: sonMedida(medida.simbolos),
-    dim: dimDeUnidades(medida.simbolos),
-  };
-}
-
 /**
  * The letter that P = 4l asks for below a value of P. Of a name that is called so, a number with its unit is a new datum:
  * d = 20 m. P is a perimeter too, and only a blank tells that watts are meant.
  */
 export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean } | null {
-  const { _st } = sitio;
-  const letra = letraBuscada(_st, ambitoAqui(sitio));
+  const letra = letraBuscada(sitio._st, ambitoAqui(sitio));
   if (letra === null) return null;
-  const { left, right } = ecuacion(_st) ?? {};
-  if (letra === 'E' && left?.type === 'id' && right && sumaConE(right)) return { letra, oMedida: true };
-  const sola = left?.type === 'id' && right ? medidaSola(right) : null;
-  if (!sola) return { letra, oMedida: false };
-  const { name } = left as NodoId;
-  const seLlama = mideComo(name, sola.dim);
-  const vale = valorAqui(name, sitio);
-  const esDato =
-    sola.aparte && sola.esMedida
-      ? seLlama !== false || (isQuantity(vale) && !vale.isDimensionless())
-      : seLlama && name !== 'P';
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (left?.type !== 'id' || !right) return { letra, oMedida: false };
+  if (letra === 'E' && sumaConE(right)) return { letra, oMedida: true };
+  const esSuma = right.type === 'bin' && '+-'.includes(right.op);
+  const [medida] = !esSuma && esSoloMedida(right) ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
+  if (!medida) return { letra, oMedida: false };
+  const seLlama = mideComo(left.name, dimDeUnidades(medida.simbolos));
+  const aparte = medida.aparte && sonMedida(medida.simbolos);
+  const esDato = aparte ? seLlama !== false || medidaAqui(left.name, sitio) : seLlama && left.name !== 'P';
   return esDato ? null : { letra, oMedida: seLlama === true };
 }
 
@@ -156,30 +131,17 @@ export function esDeFisica(nombre: string, sitio: Sitio): boolean {
 
 /**
  * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
- * the data, and no constant of physics, which every exercise has. Where all of them are data, the one whose value is the
- * oldest. `sirve`: which letters may be asked for.
+ * the data, and no constant of physics, which every exercise has; of several, the one that stands alone. Where all of them
+ * are data, the one whose value is the oldest. `entre`: the letters that the equation can be solved for.
  */
-export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => true): string | null {
+export function letraPedida(sitio: Sitio, entre?: readonly string[]): string | null {
   const { nombre, vars: todas, datos } = letrasYDatos(sitio);
-  const vars = todas.filter(sirve);
+  const vars = todas.filter((n) => valorAqui(n, sitio) !== undefined && (entre?.includes(n) ?? true));
   const otras = vars.filter((n) => !datos.has(n));
-  const dada = nombre !== null && datos.has(nombre);
-  const posibles = otras.length === 0 ? vars : dada || otras.length === 1 ? otras : [];
-  if (vars.length < 2 || otras.length === vars.length) return null;
+  if (!todas.some((n) => datos.has(n))) return null;
+  const sola = otras.find((n) => n === nombre);
+  const posibles = otras.length === 0 ? vars : sola ? [sola] : otras;
   return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
-}
-
-/**
- * The same where each letter has a value, which is no constant of physics: of several, the one that stands alone. `entre`:
- * the letters that the equation can be solved for.
- */
-export function letraConValor(sitio: Sitio, entre?: readonly string[]): string | null {
-  const vale = (n: string): boolean => valorAqui(n, sitio) !== undefined && (entre?.includes(n) ?? true);
-  const una = letraPedida(sitio, vale);
-  if (una !== null) return una;
-  const { nombre, vars, datos } = letrasYDatos(sitio);
-  const otras = vars.filter((n) => vale(n) && !datos.has(n));
-  return otras.length === vars.length ? null : (otras.find((n) => n === nombre) ?? otras[0] ?? null);
 }
 
 /**
@@ -189,7 +151,7 @@ export function letraConValor(sitio: Sitio, entre?: readonly string[]): string |
 export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
   const { vars } = letrasYDatos(sitio);
   const viejas = vars.slice(0, vars.indexOf(nombre)).filter((n) => valorAqui(n, sitio) !== undefined);
-  const letra = letraConValor(sitio);
+  const letra = letraPedida(sitio);
   return [...new Set([letra ?? [], viejas.filter((n) => !esDeFisica(n, sitio))].flat())].filter((n) => n !== nombre);
 }
 

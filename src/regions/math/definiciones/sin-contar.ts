@@ -3,12 +3,10 @@ import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { conMolares } from '../../../core/evaluador/molar';
 import { valueText } from '../../../core/evaluador/muestra';
-import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
-import { recorre } from '../../../core/lenguaje/arbol';
-import { nodosDe } from '../../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado } from './asigna';
@@ -56,26 +54,16 @@ const sonOtros = (nombres: string[]): SinContar | null => (nombres.length > 0 ? 
 
 const esFuncion = (v: Valor | undefined): boolean => v !== undefined && isFn(v);
 
-/** C(5, 2) below a cost «C(x) = x²» is no cost. */
-function cuentaGrupos({ leida, daria }: Caso, nombre: string): boolean {
-  const f = daria(nombre);
-  const caben = f && isFn(f) ? f.params.length : 0;
-  let hay = false;
-  const esGrupo = (n: Nodo): boolean =>
-    n.type === 'call' && (n.rawName ?? n.name) === nombre && /^[CVP]$/.test(nombre) && n.args.length > caben;
-  for (const nodo of nodosDe(leida)) recorre(nodo, (n) => void (hay ||= esGrupo(n)));
-  return hay;
-}
-
-/** f′(x), ∫f(x)dx, P(x)·Q(x) and the a of a₁₀ and aₙ need the functions and no value of x. */
-function funcionesSinValor(c: Caso): SinContar | null {
-  const { daria, vale } = c;
-  const funciones = lee(c.leida).flatMap((n) => {
-    if (vale(n) !== undefined) return [];
-    const f = daria(n) ? n : n.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1');
-    return esFuncion(daria(f)) && vale(f) === undefined && !cuentaGrupos(c, f) ? [f] : [];
-  });
-  return faltan([...new Set(funciones)]);
+/**
+ * f′(x), ∫f(x)dx, P(x)·Q(x) and the a of a₁₀ and aₙ need the functions and no value of x, and |M| = 0 below «M = [m, 1; 4, m]»
+ * asks for the letter inside, never for a matrix.
+ */
+function funcionesSinValor({ dado, leida, daria, vale }: Caso): SinContar | null {
+  const nombres = lee(leida)
+    .filter((n) => vale(n) === undefined)
+    .map((n) => (daria(n) ? n : n.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1')))
+    .filter((n) => vale(n) === undefined && (esFuncion(daria(n)) || dado.nombres.get(n)?.esMatriz));
+  return faltan([...new Set(nombres)]);
 }
 
 /** f′(x) and f(x) = 0 below «f(x) = 3x − 2» are answered with the f that has its rule by «:=». */
@@ -85,29 +73,12 @@ function funcionesDeNuevo({ e, dado, leida, daria, vale }: Caso): SinContar | nu
   return otras && { ...otras, ...(dado.regla && { regla: dado.regla }) };
 }
 
-/** The X of AX + B = I is looked for, whatever an older exercise called so. */
-const esX = (nombre: string): boolean => /^[XYZ]$/.test(nombre);
-
-/** |M| = 0 below «M = [m, 1; 4, m]» asks for the letter inside, never for a matrix. */
-const matricesSinValor = ({ dado, leida, vale }: Caso): SinContar | null =>
-  faltan(lee(leida).filter((n) => dado.nombres.get(n)?.esMatriz && !esX(n) && vale(n) === undefined));
-
 /** The letters that count with an older value: F = m·a below F = 20 N has the force of another exercise. */
 const conOtroValor = (letras: readonly string[], { daria, vale }: Caso): string[] =>
   letras.filter((n) => {
     const [antes, ahora] = [vale(n), daria(n)];
     return antes !== undefined && ahora !== undefined && valueText(antes) !== valueText(ahora);
   });
-
-/** «F = m·a → a» asks for the a, whatever the sheet has for it. */
-function paraLetras(escrita: Igualdad, pedidas: readonly string[], c: Caso): SinContar | null {
-  return sonOtros(
-    conOtroValor(
-      incognitas(escrita, c.e).filter((n) => !pedidas.includes(n)),
-      c,
-    ),
-  );
-}
 
 /**
  * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for, or none, where another
@@ -119,45 +90,33 @@ function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
   const letras = incognitas(escrita, e, undefined, (n) => (daria(n) ?? vale(n)) !== undefined);
   const libres = letras.filter((n) => vale(n) === undefined);
   const nombres = libres.filter((n) => daria(n) !== undefined);
-  if (nombres.some((n) => esX(n) && isMatrix(daria(n)))) return null;
   if (escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x')) return null;
   const viejos = conOtroValor(letras, c);
   const quedan = libres.filter((n) => !nombres.includes(n));
   // the R of P·V = n·R·T; «x = 3» may be what another equation has answered
   const quedaUna =
     quedan.length > 0
-      ? quedan.filter((n) => CONSTANTES[n] === undefined).length < 2 && quedan.length < 3
+      ? quedan.filter((n) => CONSTANTES[n] === undefined).length < 2
       : nombres.length + viejos.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n));
   if (nombres.length > 0) return quedaUna ? faltan(nombres) : null;
   return letras.length > 1 ? sonOtros(viejos) : null;
 }
 
-/** «v = km/h» asks for the v that «v = g·t =» has given, and for no letter of its units; undefined where it asks for none of these. */
-function enOtraUnidad({ e, dado, leida, daria, vale }: Caso): SinContar | null | undefined {
-  const { _st: s, lastResult: sin } = e;
-  if (s?.type !== 'eval' || s.expr.type !== 'id' || !s.unit || soloUnidades(s.unit, []) === null) return undefined;
-  const con = Evaluator.runStatement(leida, comoSiContara(dado, e).ambito);
-  if (!isQuantity(con.value)) return undefined;
-  const { name } = s.expr;
-  if (daria(name) === undefined || (sin && !sin.error && respondeIgual(con, sin))) return null;
-  return vale(name) === undefined ? faltan([name]) : sonOtros([name]);
-}
-
-/** v = d/t = below d = 5 m: the data on which the answer hangs. */
-function enCuenta(c: Caso): SinContar | null {
+/** v = d/t = below d = 5 m: the data on which the answer hangs; undefined where there is none with them either. */
+function enCuenta(c: Caso): SinContar | null | undefined {
   const { e, dado, leida, daria, vale } = c;
   const leidos = new Set<string>();
   const con = Evaluator.runStatement(leida, comoSiContara(dado, e, (n) => leidos.add(n)).ambito);
-  if (con.needsSymbolic) return funcionesDeNuevo(c);
-  if (leidos.size === 0) return null;
+  // C(5, 2) below a cost «C(x) = x²» is no cost
+  if (con.motivo?.clase === 'argumentos') return null;
   const base = ambitoAqui(e);
   const sin = Evaluator.runStatement(e._st, base);
-  if (con.error ? sin.error : !sin.error && respondeIgual(con, sin)) return null;
-  if (con.motivo?.clase === 'argumentos' && [...leidos].some((n) => cuentaGrupos(c, n))) return null;
+  if (con.needsSymbolic || leidos.size === 0 || (con.error && sin.error)) return undefined;
+  if (!con.error && !sin.error && respondeIgual(con, sin)) return null;
   // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1
   const { funcs } = AST.statementReads(leida);
   const esNumero = (n: string): boolean => esFuncion(daria(n)) && !funcs.has(n) && isQuantity(vale(n));
-  if (con.error && [...leidos].some((n) => esNumero(n) || dado.nombres.get(n)?.esRespuesta)) return null;
+  if (con.error && [...leidos].some(esNumero)) return null;
   // the M of 0,1 M is a concentration, whatever mass somebody called M
   const escritos = lee(leida);
   const enLetras = leida ? lee(conMolares(leida, base)?.leida ?? leida) : escritos;
@@ -173,8 +132,10 @@ function enCuenta(c: Caso): SinContar | null {
 
 /** What a formula asks: a value, a letter, or where it holds. «→» asks for letters, and so does f(x) > 0. */
 function quePregunta({ _st: s, latex }: EstadoFormula): 'valor' | 'letra' | null {
+  // «v = km/h» asks for the v that «v = g·t» has given
+  const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit && soloUnidades(s.unit, []) !== null;
   if (s?.type === 'define') return s.params ? null : 'valor';
-  if (s?.type === 'eval' && /=\s*$|=[^=]+=/.test(latex)) return 'valor';
+  if (s?.type === 'eval' && (/=\s*$|=[^=]+=/.test(latex) || pideUnidad)) return 'valor';
   const compara = s?.type === 'eval' && (s.expr.type === 'cmp' || s.expr.type === 'logic');
   return ecuacion(s) || s?.type === 'symbolic' || s?.type === 'equation' || compara ? 'letra' : null;
 }
@@ -200,17 +161,22 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     vale: (n) => valorAqui(n, e),
   };
   const daNombre = nombreAsignado(e.latex, e) !== null;
+  const enValor = pregunta === 'valor' ? enCuenta(c) : undefined;
+  if (enValor !== undefined) return enValor;
   // S₁₀ = 5·(a₁ + a₁₀) = asks too
-  if (pregunta === 'valor')
-    return (!daNombre || DOS_IGUALES.test(e.latex) ? funcionesSinValor(c) : null) ?? enCuenta(c);
-  const enUnidad = enOtraUnidad(c);
-  if (enUnidad !== undefined) return enUnidad;
-  // a letter that is given is not looked for
-  if (daNombre) return funcionesDeNuevo(c);
-  const funciones = matricesSinValor(c) ?? funcionesSinValor(c) ?? funcionesDeNuevo(c);
+  const funciones = !daNombre || DOS_IGUALES.test(e.latex) ? funcionesSinValor(c) : null;
+  const otras = funciones ?? funcionesDeNuevo(c);
   const { _st: s } = e;
   const igualdad = s?.type === 'equation' ? s : ecuacion(s);
-  if (funciones || !igualdad) return funciones;
-  const pedidas = s?.type === 'equation' && s.symbolic ? (s.tail?.trim() ?? '') : '';
-  return pedidas ? paraLetras(igualdad, pedidas.split(/[\s,]+/), c) : paraDespejar(igualdad, c);
+  // a letter that is given is not looked for
+  if (otras || daNombre || !igualdad) return otras;
+  // «F = m·a → a» asks for the a, whatever the sheet has for it
+  const pedidas = (s?.type === 'equation' && s.symbolic && s.tail?.trim().split(/[\s,]+/)) || [''];
+  if (!pedidas[0]) return paraDespejar(igualdad, c);
+  return sonOtros(
+    conOtroValor(
+      incognitas(igualdad, e).filter((n) => !pedidas.includes(n)),
+      c,
+    ),
+  );
 }

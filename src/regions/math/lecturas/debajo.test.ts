@@ -1,9 +1,26 @@
 import { expect, test } from 'vitest';
 import { deLecciones, dibujadas } from '../../../../tools/notaciones.mjs';
+import type { Graph } from '../../../core/grafo';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
+import { alFinal } from '../hoja.prueba';
 import { HojaViva } from '../notaciones/hoja-viva.prueba';
+import { estropeaDebajo } from './debajo';
 
 const r = String.raw;
+
+test.each([
+  // a plot of y = a·x would have a function for its a, and one of f no curve
+  [[r`a\coloneq3`, r`a\left(n\right)=2n+1`], r`a\left(n\right)\coloneq2n+1`, { a: true, n: false }],
+  [[r`f\left(x\right)\coloneq x^2`, 'f=3'], r`f\coloneq3`, { f: true }],
+  [[r`m\coloneq2\,kg`, r`F\coloneq m\cdot3\,m/s^2`], r`F\coloneq m\cdot3\,m/s`, { F: true, m: false }],
+  [[r`k\coloneq2`, 'k=5'], r`k\coloneq5`, { k: false }],
+])('%j: %s spoils a plot or a table that reads %j', (hoja, latex, lee) => {
+  for (const [nombre, pierde] of Object.entries(lee)) {
+    const e = alFinal(hoja);
+    (e.doc.graph as Graph).set('dibujo', { reads: [nombre], evalFn: () => ({}), order: [900, 0] });
+    expect(estropeaDebajo({ latex }, e), nombre).toBe(pierde);
+  }
+});
 
 const MASA = r`m\coloneq2\,kg`;
 const RAPIDEZ = r`vf\coloneq\frac{3\,m}{s}`;

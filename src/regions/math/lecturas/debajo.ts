@@ -1,4 +1,4 @@
-import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
 import { enSuTurno } from '../../base/turno';
 import { antes, formulaDe, type Sitio } from '../definiciones/sitio';
@@ -34,7 +34,7 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
     const nombre = nombreDe({ _st: nodo.statement, lastResult: nodo.result, latex });
     const mide = mideAlgo(value, nombre);
     if (ahora.error || ahora.value === undefined) return mide || ahora.errorName !== 'ErrorDimensional';
-    return mide && !mideAlgo(ahora.value, nombre);
+    return (mide && !mideAlgo(ahora.value, nombre)) || isFn(value) !== isFn(ahora.value);
   };
   return doc.graph
     .supone(en ?? id, escritas, (n) => vale(n) || conRespuesta(n))

@@ -9,7 +9,7 @@ import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { nombresDe } from '../../definiciones/incognitas';
-import { datosDelEjercicio, esDeFisica, letraConValor } from '../../definiciones/pregunta';
+import { datosDelEjercicio, esDeFisica, letraPedida } from '../../definiciones/pregunta';
 import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
 import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
@@ -76,7 +76,7 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
     ? buscables(
         condicion,
         (n) => valorAqui(n, e),
-        () => (esFalsa && ecuacion(_st) ? letraConValor(e) : null),
+        () => (esFalsa && ecuacion(_st) ? letraPedida(e) : null),
       )
     : [];
   const [letra, otra] = letras;
@@ -160,7 +160,7 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   const antes = nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).findLast((n) => n.hallazgo?.nombres.includes(nombre));
   // the same law again, with other data
   if (!antes || antes.hallazgo!.deLinea || letras(antes.statement) === letras(_st)) return null;
-  const letra = letraConValor(e);
+  const letra = letraPedida(e);
   if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra) || esDeFisica(letra, e)) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
   const aviso = `«${nombreTecleado(nombre)}» ya se encontró más arriba: aquí se buscó de nuevo, con ${nombreTecleado(letra)} = ${valor}.`;

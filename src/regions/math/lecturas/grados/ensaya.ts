@@ -192,13 +192,10 @@ export class Ensayo {
       nueva = this.conTextos();
     }
     const debe = this.comoDebe();
-    // what mixed degrees and numbers was wrong in whatever reads it
-    const mezclan = halladas.every((s) => s.conGrados);
-    const iguales =
-      mezclan ||
-      [...this.graph.nodes.values()].every(
-        ({ id, statement }) => !statement || igual(valorDe(debe, id), valorDe(nueva, id), esAngulo(statement)),
-      );
+    const iguales = [...this.graph.nodes.values()].every(
+      ({ id, statement }) =>
+        !statement || this.esDeAntes(id) || igual(valorDe(debe, id), valorDe(nueva, id), esAngulo(statement)),
+    );
     if (!iguales || this.cuentanOtras()) return null;
     return [
       ...[...this.textos].map(([id, latex]) => ({ id, parche: { latex } })),

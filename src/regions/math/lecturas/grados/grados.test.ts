@@ -91,6 +91,12 @@ describe('an angle as large as only degrees are', () => {
     expect(notasDe(e).otra?.grados).toBe(true);
   });
 
+  test('beside a formula that counts with the number, a sum of angles gets no degrees', () => {
+    const hoja = [r`\alpha\coloneq50`, r`n\coloneq\alpha+1`, r`\gamma\coloneq180\degree-\alpha`];
+    expect(trasPulsar(hoja)).toEqual(hoja);
+    expect(numero(trasPulsar(hoja.toSpliced(1, 1)))).toBeCloseTo((130 / 180) * Math.PI, 4);
+  });
+
   test('what counts degrees by itself keeps its number', () => {
     const hoja = trasPulsar([r`\alpha\coloneq30`, r`L\coloneq\frac{2\pi\cdot6\cdot\alpha}{360}`, r`6\cdot\sin\alpha=`]);
     expect(numero(hoja)).toBeCloseTo(3);
