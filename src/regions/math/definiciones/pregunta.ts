@@ -134,8 +134,8 @@ export function esDeFisica(nombre: string, sitio: Sitio): boolean {
  * the data, and no constant of physics, which every exercise has; of several, the one that stands alone. Where all of them
  * are data, the one whose value is the oldest. `entre`: the letters that the equation can be solved for.
  */
-export function letraPedida(sitio: Sitio, entre?: readonly string[]): string | null {
-  const { nombre, vars: todas, datos } = letrasYDatos(sitio);
+export function letraPedida(sitio: Sitio, entre?: readonly string[], ley = letrasYDatos(sitio)): string | null {
+  const { nombre, vars: todas, datos } = ley;
   const vars = todas.filter((n) => valorAqui(n, sitio) !== undefined && (entre?.includes(n) ?? true));
   const otras = vars.filter((n) => !datos.has(n));
   if (!todas.some((n) => datos.has(n))) return null;
@@ -149,9 +149,9 @@ export function letraPedida(sitio: Sitio, entre?: readonly string[]): string | n
  * V, and so may be of another exercise. The likeliest first.
  */
 export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
-  const { vars } = letrasYDatos(sitio);
-  const viejas = vars.slice(0, vars.indexOf(nombre)).filter((n) => valorAqui(n, sitio) !== undefined);
-  const letra = letraPedida(sitio);
+  const ley = letrasYDatos(sitio);
+  const viejas = ley.vars.slice(0, ley.vars.indexOf(nombre)).filter((n) => valorAqui(n, sitio) !== undefined);
+  const letra = letraPedida(sitio, undefined, ley);
   return [...new Set([letra ?? [], viejas.filter((n) => !esDeFisica(n, sitio))].flat())].filter((n) => n !== nombre);
 }
 

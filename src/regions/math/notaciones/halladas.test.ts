@@ -80,6 +80,11 @@ conMotor('what an equation has found counts below it', () => {
     // the letters that the rule of a function leaves open
     [[r`f(x)\coloneq a\cdot x^2-3x+1`, 'f(2)=7', 'f(1)='], 1],
     [[r`f(x)\coloneq x^3+k\cdot x`, "f'(1)=0", r`g(x)\coloneq f(x)+1`, 'g(2)='], 3],
+    // nothing dissolves less than not at all
+    [
+      [r`K_{a}\coloneq1{,}8\cdot10^{-5}`, r`C\coloneq0{,}1`, r`K_{a}=\frac{x^2}{C-x}`, r`\alpha\coloneq\frac{x}{C}`],
+      0.0133267,
+    ],
     // what a line has shown with its name
     [[r`M\coloneq18\,g/mol`, r`m\coloneq80\,g`, r`m=1{,}2\,g/mL\cdot30\,mL=`, r`n\coloneq\frac{m}{M}`], 2],
     [
@@ -148,6 +153,7 @@ conMotor('what an equation has found counts below it', () => {
       [r`c\coloneq4180\,J/(kg\cdot K)`, r`\Delta E\coloneq10{,}2\,eV`, r`\Delta E=\frac{h\cdot c}{\lambda}`],
       /^lambda = c_0.*1,2155/,
     ],
+    [[r`h\cdot f=3\,eV`], /^f = 7.*1\/s$/],
   ])('%j answers %s', async (lineas, respuesta) => {
     expect((await hojaCon(...lineas)).lee().visto).toMatch(respuesta);
   });

@@ -17,6 +17,8 @@ const POR_UNIDAD = [
   ['m^3', 'un volumen'],
   ['m/s', RAPIDEZ],
 ].map(([u, que]) => ({ dim: parseUnit(u!).dim, que: que! }));
+/** The constant of an acid, a base or a salt: what is looked for beside one is how much of something is dissolved. */
+const DE_DISOLUCION = /^K_(?:[abhsw]|ps|sp)\d*$/;
 const CON_SIGNO = /^(?:[xyzs](?:_\w+)?|Delta.*|Δ.*)$/;
 
 /** And by its letter where no unit stands. */
@@ -58,11 +60,13 @@ function sonLados(ecuaciones: readonly NodoCmp[]): boolean {
 }
 
 function que(letra: string, q: Quantity, ecuaciones: readonly NodoCmp[]): string | undefined {
+  const nombres = ecuaciones.flatMap((e) => [...freeNames(e).vars]);
+  if (nombres.some((n) => n !== letra && DE_DISOLUCION.test(n))) return 'una concentración';
   if (CON_SIGNO.test(letra)) return undefined;
   if (!q.isDimensionless()) return POR_UNIDAD.find(({ dim }) => dimEq(dim, q.dim))?.que;
   if (/^[abc]$/.test(letra)) return sonLados(ecuaciones) ? LONGITUD : undefined;
   // an interest rate is called r too
-  return letra === 'r' && !ecuaciones.some((e) => freeNames(e).vars.has('pi')) ? undefined : POR_LETRA[letra];
+  return letra === 'r' && !nombres.includes('pi') ? undefined : POR_LETRA[letra];
 }
 
 /** The solutions that are meant where a letter speaks of something that is never negative, and why the others are not. */

@@ -18,6 +18,7 @@ import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { llevaUnidades } from './medida';
+import { esAngulo } from './su-unidad';
 import { puedeSerLetra } from './tasa';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
 
@@ -145,7 +146,9 @@ function conSuMedida(letras: readonly string[], nodo: Nodo, sitio: Sitio): reado
   const valorDe = miraHoja(sitio);
   const quedan = letras.filter((l) => {
     const [suya, pide] = [valorDe(l), queMiden([nodo], [l], { get: valorDe })?.get(l)];
-    return !pide || !isQuantity(suya) || dimEq(suya.dim, pide.dim, true) || mideComo(l, pide.dim) === true;
+    // any letter may be the angle of a sine
+    if (!pide || !isQuantity(suya) || esAngulo(pide)) return true;
+    return dimEq(suya.dim, pide.dim, true) || mideComo(l, pide.dim) === true;
   });
   return quedan.length > 0 ? quedan : letras;
 }
