@@ -111,6 +111,14 @@ export const ASINTOTAS: readonly CasoDeAsintotas[] = [
     ],
   ],
   [
+    'x+ln(1+e^(-x))',
+    [],
+    [
+      [0, 0],
+      [1, 0],
+    ],
+  ],
+  [
     'x*e^x/(e^x+1)',
     [],
     [

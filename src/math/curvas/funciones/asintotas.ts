@@ -80,7 +80,10 @@ function vaPorLaRecta(f: Funcion, r: Recta, lejos: number): boolean {
     if (aparta(f, r, x) <= ENCIMA) encima = x;
     else fuera = x;
   }
-  return !(aparta(f, r, fuera - Math.sign(lejos) * 1e-3 * Math.abs(fuera)) <= FUERA);
+  const detras = fuera - Math.sign(lejos) * 1e-3 * Math.abs(fuera);
+  // beside the axis any size of f is all of it: there it counts beside that of x
+  const sube = Math.abs(f(detras) - r.m * detras - r.n) > FUERA * Math.abs(detras);
+  return sube && !(aparta(f, r, detras) <= FUERA);
 }
 
 /** How steep f runs far out; 0 where it goes on turning, as √x and x² do. */
@@ -126,7 +129,10 @@ function rectaAntesDeDesbordar(f: Funcion, lado: Lado): Recta | null {
   const sube = (y - f(x / 2)) / (x / 2);
   const m = Math.abs(sube * x) <= FUERA * Math.abs(y) ? 0 : sube;
   const r = { m, n: y - m * x };
-  const derecha = [2, 3, 5, 8, 13].every((parte) => aparta(f, r, x / parte) <= FUERA);
+  // of x + ln(1 + e⁻ˣ) little is left, and all of it lies off the axis: there it counts beside x
+  const juntoA = (u: number): boolean =>
+    Math.abs(f(u) - r.m * u - r.n) <= FUERA * Math.abs(u) || aparta(f, r, u) <= FUERA;
+  const derecha = [2, 3, 5, 8, 13].every((parte) => juntoA(x / parte));
   if (!derecha || vaPorLaRecta(f, r, x)) return null;
   return { m: corto(m), n: Number(corto(r.n).toPrecision(7)) };
 }

@@ -116,6 +116,11 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['p\\Rightarrow\\neg q', 'p⇒¬q', 'p ⇒ ¬q'],
     ['\\begin{cases}x+y=3\\\\x-y=1\\end{cases}', 'solve(x+y=3,x-y=1)', 'resolver(x + y = 3, x - y = 1)'],
     [
+      '\\begin{cases}x+y=\\lim_{t->0}t\\\\x-y=1\\end{cases}',
+      'solve(x+y=Limit(t, t, 0),x-y=1)',
+      'resolver(x + y = Limit(t, t, 0), x - y = 1)',
+    ],
+    [
       'f\\left(x\\right)\\coloneq\\begin{cases}x^2,&\\text{si }x<0\\\\x,&0\\le x<1\\\\1,&\\text{en otro caso}\\end{cases}',
       'f(x):=trozos(x<0,x**(2),(0<=x)∧(x<1),x,1)',
       'f(x) := trozos(x < 0, x^(2), (0 <= x) ∧ (x < 1), x, 1)',

@@ -52,7 +52,8 @@ function matrizAPlano(cuerpo: string, ll: Llamada): string {
   return filas.length === 1 && filas[0]!.length > 1 ? `transpose(${texto})` : texto;
 }
 
-const DESIGUAL = /[<>≤≥≠]|\\(?:le|leq|leqslant|ge|geq|geqslant|ne|neq|lt|gt)(?![A-Za-z])/;
+// the arrow of a limit arrives as ->
+const DESIGUAL = /(?<!-)>|[<≤≥≠]|\\(?:le|leq|leqslant|ge|geq|geqslant|ne|neq|lt|gt)(?![A-Za-z])/;
 /** The words that lead a condition, alone or inside a text command. */
 const SI =
   /^\s*(?:\\(?:text|textrm|mathrm|operatorname|mbox)\s*\{\s*(?:si|if|para|cuando|en)\s*\}|(?:si|if|para|cuando)(?=\s|\\))\s*/i;
