@@ -205,7 +205,7 @@ def _definida(t, e, x, a, b):
     cortes = sorted({*(cortes or []), *(c for c in partido if c not in (a, b) and _sin_area(e, x, c))}, key=numero)
     if no_integrables := [c for c in cortes if _sin_area(e, x, c)]:
         en = ", ".join(f"{legible(x)} = {legible(c)}" for c in no_integrables)
-        f = (intenta(4, primitiva, e, x) or [None])[0]
+        f = (intenta(1, primitiva, e, x) or [None])[0]
         pasos = [paso("Una primitiva", igual(f"F({a_latex(x)})", f))] if f is not None else []
         pasos.append(paso(f"La función no está acotada en {en}", f"\\lim_{{{a_latex(x)} \\to {a_latex(no_integrables[0])}}} \\left|F({a_latex(x)})\\right| = \\infty"))
         return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")

@@ -3,7 +3,7 @@
 
 def _criticos_de(f, x):
     """Where the derivative is 0 or does not exist although the function does."""
-    derivada = sp.diff(f, x)
+    derivada = _diff(f, x)
     periodo = periodo_de(f, x)
     puntos, periodica = [], False
     for v, vuelta in ceros_y_bordes(derivada, x):
@@ -13,6 +13,11 @@ def _criticos_de(f, x):
     for frontera in _fronteras(derivada, x)[1:]:
         if frontera.has(x):
             puntos.extend(v for v, _ in ceros_y_bordes(frontera, x))
+    if f.has(*CON_SALTOS):
+        cortes = explora(4, saltos, f, x)
+        # a stair has no end of them
+        BUSQUEDA.dudosa = BUSQUEDA.dudosa or cortes is None
+        puntos.extend(cortes or [])
     for modulo in f.atoms(sp.Abs):
         if modulo.has(x):
             puntos.extend(v for v, _ in ceros_y_bordes(modulo.args[0], x))
@@ -33,7 +38,7 @@ def _clase(f, x, punto):
         return "máximo"
     if izquierda > aqui < derecha or (izquierda > aqui and derecha != derecha) or (derecha > aqui and izquierda != izquierda):
         return "mínimo"
-    return "ni máximo ni mínimo (inflexión)"
+    return "ni máximo ni mínimo" if f.has(*CON_SALTOS) else "ni máximo ni mínimo (inflexión)"
 
 
 def _valor_en(f, x, punto):
@@ -77,6 +82,9 @@ def _absolutos(t, f, x, a, b):
     if len(valores) < len(candidatos) or any(g(u) != g(u) for u in malla(numero(a), numero(b), 400)[1:-1]):
         raise Falla("La función no está definida en todo el intervalo: puede no tener máximo ni mínimo absolutos.")
     alto, bajo = (elige(numero(v) for _, v in valores) for elige in (max, min))
+    # beside a jump there may be more than f is anywhere
+    cerca = [numero(v) for p in (dentro if f.has(*CON_SALTOS) else ()) for s in "-+" if (v := limite_lateral(f, x, p, s)) is not None]
+    sin = {"máximo": max(cerca, default=alto) > alto + 1e-9, "mínimo": min(cerca, default=bajo) < bajo - 1e-9}
     pasos = [
         paso("Derivada", igual(f"f'({a_latex(x)})", deriva(f, x))),
         paso("Puntos críticos dentro del intervalo", ",\\quad ".join(igual(x, p) for p in dentro) or "\\text{ninguno}"),
@@ -87,14 +95,18 @@ def _absolutos(t, f, x, a, b):
         iguales = [(p, v) for p, v in valores if abs(numero(v) - extremo) < 1e-9 * max(1.0, abs(extremo))]
         return " = ".join([*[f"f\\left({a_latex(p)}\\right)" for p, _ in iguales], a_latex(iguales[0][1])])
 
-    latex = f"\\text{{máximo: }} {donde(alto)},\\quad \\text{{mínimo: }} {donde(bajo)}"
+    def dice(nombre, extremo):
+        return f"\\text{{sin {nombre}}}" if sin[nombre] else f"\\text{{{nombre}: }} {donde(extremo)}"
+
+    latex = f"{dice('máximo', alto)},\\quad {dice('mínimo', bajo)}"
     return bien(latex, ", ".join(_decimal_llano(p) for p in dentro), pasos)
 
 
 def _criticos_en(f, x, a, b):
     """Those of the interval, also when the function repeats itself."""
     puntos, _ = _criticos_de(f, x)
-    vueltas = [(v, p) for v, p in ceros_y_bordes(sp.diff(f, x), x) if p]
+    vueltas = [(v, p) for v, p in ceros_y_bordes(_diff(f, x), x) if p]
+    puntos.extend((explora(4, saltos, f, x, a, b) or []) if f.has(*CON_SALTOS) else [])
     for v, p in vueltas:
         desde, hasta = math.ceil((numero(a) - numero(v)) / float(p)), math.floor((numero(b) - numero(v)) / float(p))
         puntos.extend(v + k * p for k in range(desde, min(hasta, desde + 60) + 1))

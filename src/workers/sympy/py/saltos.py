@@ -181,7 +181,7 @@ def _sin_valores(e, x, p, lado):
 
 def limite_lateral(e, x, p, lado):
     """The limit from one side; NaN where there are no values, None when there is no limit that can be written."""
-    if p.is_finite is False and e.free_symbols == {x} and periodo_de(e, x) and not es_cero(sp.diff(e, x)):
+    if p.is_finite is False and e.free_symbols == {x} and BUSQUEDA.aparte(periodo_de, e, x) and not es_cero(sp.diff(e, x)):
         # it does not settle, whatever its bounds are
         return sp.AccumBounds(-1, 1)
     if e.has(*CON_SALTOS) and e.has(x):
@@ -282,7 +282,7 @@ def sin_derivada(f, x):
     """The points at which f has no derivative because it jumps or turns there."""
     if not f.has(*CON_SALTOS) or f.free_symbols != {x}:
         return []
-    return [p for p in explora(4, saltos, f, x) or [] if derivable(f, x, p) == False]  # noqa: E712
+    return [p for p in BUSQUEDA.aparte(intenta, 4, saltos, f, x) or [] if derivable(f, x, p) == False]  # noqa: E712
 
 
 def _nunca_entera(f, x):

@@ -132,4 +132,10 @@ conMotor('functions that jump or have a corner', () => {
     const r = await calcula({ operacion: 'integral', expresion, variable: 'x', a, b });
     expect(r.ok ? r.texto : r.error).toContain(dice);
   });
+
+  test('beside a jump there may be no greatest value', async () => {
+    const entre = { operacion: 'extremos', variable: 'x', a: '0', b: '2' };
+    expect((await logra({ ...entre, expresion: 'si(x < 1, x, 0)' })).latex).toContain('sin máximo');
+    expect((await logra({ ...entre, expresion: 'si(x < 1, x, 2 - x)' })).latex).toContain('f\\left(1\\right) = 1');
+  });
 });

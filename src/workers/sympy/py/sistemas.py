@@ -222,10 +222,13 @@ def _no_lineal(pares, incognitas, pasos, vistas=None, conocidas=None):
     con_letras = any(e.free_symbols - set(incognitas) for e in ecuaciones)
     if not con_letras and any(imposible(e) for e in ecuaciones):
         return _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
+    antes = vars(BUSQUEDA).copy()
     if len(pares) == len(incognitas) == 2 and not con_letras and (hecho := intenta(8, _por_sustitucion, pares, incognitas)):
         if hecho[1] or BUSQUEDA.completa:
             pasos.extend(hecho[0])
             return responde(hecho[1]) if hecho[1] else _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
+    # the next way looks at everything again
+    vars(BUSQUEDA).update(antes)
     halladas = explora(12, sp.solve, ecuaciones, incognitas, dict=True)
     buenas = []
     for s in halladas or []:
