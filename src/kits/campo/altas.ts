@@ -43,7 +43,7 @@ export function comoRaiz(mf: Campo, tecla: string): string | null {
   const modelo = tecla === '√' ? nucleo(mf)?.model : undefined;
   const cifra = modelo?.at(mf.position);
   const potencia = cifra?.parentBranch === 'superscript' ? cifra.parent! : undefined;
-  const antes = potencia?.leftSibling;
+  const antes = potencia?.type === 'subsup' ? potencia.leftSibling : undefined;
   if (!/^\d$/.test(cifra?.value ?? '') || !/^(?:first|mbin|mrel|mopen)$/.test(antes?.type ?? '')) return null;
   mf.selection = { ranges: [[modelo!.offsetOf(antes!), modelo!.offsetOf(potencia!)]] };
   mf.executeCommand('deleteBackward');

@@ -271,6 +271,16 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['(5/3,6)^2', r`\left(\frac{5}{3{,}6}\right)^2`],
     // operators of one sign
     ['∫1/x dx', r`\int\frac{1}{x}dx`],
+    // the upper limit ends where the integrand begins
+    ['∫_0^1x^2dx=', r`\int_0^1x^2dx=`],
+    ['∫_0^2(x+1)dx=', r`\int_0^2\left(x+1\right)dx=`],
+    ['∫_0^1√x=', r`\int_0^1\sqrt{x}=`],
+    ['∫_0^πxdx=', r`\int_0^{\pi}xdx=`],
+    ['∫_0^2pi xdx=', r`\int_0^{2\pi}xdx=`],
+    ['∫_1^e1/xdx=', r`\int_1^{e}\frac{1}{x}dx=`],
+    ['∫_a^bf(x)dx=', r`\int_{a}^{b}f\left(x\right)dx=`],
+    ['∑_k=1^10k^2=', r`\sum_{k=1}^{10}k^2=`],
+    ['∑_k=1^2n k=', r`\sum_{k=1}^{2n}\,k=`],
     ['x/x^2→y', r`\frac{x}{x^2}\to y`],
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],

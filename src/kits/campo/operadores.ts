@@ -94,6 +94,22 @@ export function trasLimiteCerrado(mf: Campo, tecla: string): boolean {
   return lado(atomo) || lado(atomo.parent) || (atomo.type === 'leftright' && atomo.leftSibling?.type === 'first');
 }
 
+/** What no upper limit goes on with: «∫_0^2xdx», «∫_a^bf(x)dx», «∑_k=1^10k^2», but «2π», «2a» and «2n». */
+const TRAS_LIMITE: readonly [limite: RegExp, tecla: RegExp][] = [
+  [/^-?(?:\d|\{,\})+$/, /^[c-moq-z(√]$/],
+  [/^(?:[abentNT]|-?\\(?:pi|infty))$/, /^[\p{L}\d(√]$/u],
+];
+
+/** The upper limit of an integral or a sum is whole, and the key begins what is integrated. */
+export function empiezaIntegrando(mf: Campo, tecla: string): boolean {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  if (atomo?.parentBranch !== 'superscript' || !/^\\(?:o?int|sum|prod)$/.test(atomo.parent!.command ?? ''))
+    return false;
+  const escrito = latexDe(modelo!, atomo.siblings).trim();
+  return TRAS_LIMITE.some(([limite, sigue]) => limite.test(escrito) && sigue.test(tecla));
+}
+
 /** Before a blank or «^»: the lower limit is finished, and what follows is the upper one or the operand. */
 export function saleDelLimite(mf: Campo, tecla = ''): boolean {
   const modelo = nucleo(mf)?.model;

@@ -95,15 +95,15 @@ function separaNombres(mf: Campo, desde: number, palabra: string): void {
 }
 
 const FUNCION = '(sen|sin|cos|tan|tg|ln|log)([a-zA-Z])';
-const CON_FUNCIONES = new RegExp(`^([a-zA-Z]*?)((?:${FUNCION})+)$`);
+const CON_FUNCIONES = new RegExp(`^([a-zA-Z]*?)((?:${FUNCION})+)(d\\4)?$`);
 
-/** «asenB», «xlnx», «senxcosx»: factors, and functions of one letter each. «costa» is a word. */
+/** «asenB», «xlnx», «senxcosx», «senxdx»: factors, and functions of one letter each. «costa» is a word. */
 function separaFunciones(mf: Campo, desde: number, palabra: string): boolean {
-  const [, factores = '', funciones = ''] = CON_FUNCIONES.exec(palabra) ?? [];
+  const [, factores = '', funciones = '', , , dx = ''] = CON_FUNCIONES.exec(palabra) ?? [];
   const letras = factores + funciones.replace(new RegExp(FUNCION, 'g'), '$2');
   if (!funciones || esNombre(palabra) || ![...letras].every(esFactor)) return false;
   const escritas = funciones.replace(new RegExp(FUNCION, 'g'), (_, f: string, de: string) => `${PALABRAS[f]} ${de}`);
-  ponFunciones(mf, desde + factores.length, escritas);
+  ponFunciones(mf, desde + factores.length, escritas + dx);
   return true;
 }
 

@@ -48,7 +48,7 @@ import {
   subeSobreSi,
 } from './numerador';
 import { saltaOciosos } from './ociosos';
-import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
+import { empiezaIntegrando, escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
 import { inicioDeSuma, sigueTrasBlanco } from './paso';
 import { escribePulgadas } from './pulgadas';
 import { abrePunto, elevaPunto } from './puntos';
@@ -220,7 +220,10 @@ function pasaIgual(mf: Campo, n: Nucleo): boolean {
 }
 
 function acabaLimite(mf: Campo, tecla: string): void {
-  if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf, tecla);
+  const integra = empiezaIntegrando(mf, tecla);
+  if (tecla === '^' || integra || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf, tecla);
+  // «πsen» is no word
+  if (integra) nucleo(mf)!.flushInlineShortcutBuffer();
 }
 
 /** «e^-t/10 min=» */

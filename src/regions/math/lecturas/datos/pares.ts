@@ -38,19 +38,24 @@ export const cuentaGrupos = (latex: string, letra: string): Otra => ({
 const CON_INDICE =
   /(?<![a-zA-Z\\])([CVP]R?)_(?:(\d)|\{(?:\\left\()?(\d+)(?:(?:,|\{,\})(\d+))?(?:\\right\))?\})(?:\^(?:(\d)|\{(\d+)\}))?/g;
 
+/** «C10,3» */
+const SIN_INDICE = /(?<![a-zA-Z\\])([CVP]R?)(\d+)(?:,|\{,\})(\d+)/g;
+
 /** C₅², V_{5,2} and P₅ with their numbers in parentheses, and how the first one is said. P₅ beside other things is a name. */
 export function conGrupos(
   latex: string,
   esVariable: (letra: string) => boolean,
 ): { latex: string; dicho: string } | null {
   let dicho: string | null = null;
-  const otro = latex.replace(CON_INDICE, (escrito, letra: string, corto, largo, tras, sobre, arriba) => {
-    const k: string | undefined = tras ?? sobre ?? arriba;
-    if (!k && !(letra === 'P' && latex.replace(/\s*=\s*$/, '') === escrito)) return escrito;
-    const n: string = corto ?? largo;
-    dicho ??= k ? `${letra}(${n}, ${k})` : `${n}!`;
-    return k ? `${esVariable(letra) ? (DE_LIBRO.get(letra) ?? letra) : letra}\\left(${n},${k}\\right)` : `${n}!`;
-  });
+  const otro = latex
+    .replace(SIN_INDICE, '$1_{$2,$3}')
+    .replace(CON_INDICE, (escrito, letra: string, corto, largo, tras, sobre, arriba) => {
+      const k: string | undefined = tras ?? sobre ?? arriba;
+      if (!k && !(letra === 'P' && latex.replace(/\s*=\s*$/, '') === escrito)) return escrito;
+      const n: string = corto ?? largo;
+      dicho ??= k ? `${letra}(${n}, ${k})` : `${n}!`;
+      return k ? `${esVariable(letra) ? (DE_LIBRO.get(letra) ?? letra) : letra}\\left(${n},${k}\\right)` : `${n}!`;
+    });
   return dicho === null ? null : { latex: otro, dicho };
 }
 

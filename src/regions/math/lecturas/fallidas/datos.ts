@@ -95,6 +95,7 @@ export const datos = {
     },
     ejemplos: [
       ['C_5^2=', 'para contar grupos se escribe C(5, 2)'],
+      ['C10{,}3=', 'para contar grupos se escribe C(10, 3)'],
       [r`VR_{\left(5,2\right)}=`, 'se escribe VR(5, 2)'],
       ['P_5=', 'se escribe 5!'],
     ],

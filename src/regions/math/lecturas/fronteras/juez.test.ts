@@ -230,6 +230,7 @@ test.each([
     r`\frac{f\left(4\right)-f\left(2\right)}{4-2}=`,
   ],
   [r`Kc=\frac{0{,}4^2}{0{,}2}\cdot0{,}3^3=`, r`Kc=\frac{0{,}4^2}{0{,}2\cdot0{,}3^3}=`],
+  [r`3+5+7+\frac94=`, r`\frac{3+5+7+9}{4}=`],
   // a limit is asked for where the value is not at hand
   [r`\lim_{x\to3}x^2-\frac9x-3=`, r`\lim_{x\to3}\frac{x^2-9}{x-3}=`],
   [r`\lim_{x\to0}e^{x}-\frac1x=`, r`\lim_{x\to0}\frac{e^{x}-1}{x}=`],

@@ -99,6 +99,14 @@ function desordenadas(raiz: Nodo): number {
   return Number(k > 0 && suyos.slice(k + 1).some((n) => letrasDe(n).length === 0));
 }
 
+/** 3 + 5 + 7 + 9/4: who divides the last of four by four means them all. */
+const esMedia = (n: Nodo): boolean =>
+  n.type === 'bin' &&
+  n.op === '/' &&
+  n.right.type === 'num' &&
+  n.right.value > 3 &&
+  sumandos(n.left).length === n.right.value;
+
 /** «(rⁿ⁻¹)»: who typed parentheses meant something that needs them. */
 function parentesisOciosos(fila: Fila): number {
   let suma = 0;
@@ -237,6 +245,7 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   if (!needsSymbolic) puntos -= 2 * nodos.reduce((n, x) => n + desordenadas(x), 0);
   // is it what books write?
   puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
+  if (nodos.some(esMedia)) puntos += 4;
   for (const [uso, n] of USOS) if (uso.test(latex)) puntos += n;
   // has it a plain answer, which chance hardly gives?
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
