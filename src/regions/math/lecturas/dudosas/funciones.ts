@@ -153,6 +153,8 @@ export const funciones = {
       [r`\frac{1}{s^{\prime}}=\frac{1}{f}-\frac{1}{s}`, 'se leyó como la derivada de «s»'],
       [r`v_1\coloneq\frac{4\,m}{s}`, r`3v_1=3v_1^{\prime}+2v_2^{\prime}`, 'se leyó como la derivada de «v_1»'],
       [r`m\coloneq2\,kg`, r`v_1\coloneq\frac{4\,m}{s}`, r`m\cdot v_1=5v^{\prime}`, 'se leyó como la derivada de «v»'],
+      [r`s\coloneq30cm`, 's_2\\coloneq15cm', r`A\coloneq\frac{s^{\prime}}{s}`, 'se leyó como la derivada de «s»'],
+      [r`s\coloneq30cm`, r`s^{\prime}=\frac{s\cdot f^{\prime}}{s+f^{\prime}}=`, 'se leyó como la derivada de'],
     ],
   },
 } satisfies Record<string, Dudosa>;

@@ -271,8 +271,10 @@ export const letras = {
       const valor = lastResult?.value;
       const aMedias = isQuantity(valor) && !valor.dim.every(Number.isInteger);
       const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? [], aMedias) : [];
-      const otras = letras.filter((l) => l !== 'g' || !gravedadComoUnidad(e));
-      if (otras.length > 0) return otras.map((l) => ({ aviso: avisoDeLetra(l), ...oFaraday(l, e, lee) }));
+      // a missing gravity has its own row
+      const sinG = gravedadComoUnidad(e) !== null;
+      const otras = letras.filter((l) => l !== 'g' || !sinG);
+      if (sinG || otras.length > 0) return otras.map((l) => ({ aviso: avisoDeLetra(l), ...oFaraday(l, e, lee) }));
       const enLey = letraEnLey(e, lee);
       if (enLey || !lastResult?.avisos?.some(({ lectura: l }) => l?.suelta || l?.supuesta)) return enLey;
       return [{ aLaVista: true, ...oFaraday(lastResult.unidades?.includes('F') ? 'F' : '', e, lee) }];

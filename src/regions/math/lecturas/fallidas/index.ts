@@ -31,7 +31,7 @@ export const FALLIDAS: readonly Fallo[] = [
   enFallo(dudosas.unidades.comoFuerza),
   enFallo(dudosas.unidades.enMayusculas),
   letras.sustancia,
-  letras.prima,
+  enFallo(dudosas.funciones.prima),
   enFallo(dudosas.funciones.escrita),
   funciones.deFuera,
   enFallo(dudosas.unidades.unidadPedida),

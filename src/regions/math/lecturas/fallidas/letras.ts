@@ -8,7 +8,6 @@ import type { Fallo } from '../lecturas';
 import { indiceConFactores } from '../letras/con-indice';
 import { deSustancias } from '../letras/de-que';
 import { faltaFaraday } from '../letras/letra-en-ley';
-import { conSuLetra } from '../letras/prima';
 import { conSusNombres, sinPalabra, sinSustancias } from '../letras/sustancia';
 import { avisoDeLetra } from '../unidades/sin-numero';
 import { sinValor } from './sin-valor';
@@ -32,23 +31,6 @@ export const letras = {
       );
     },
     ejemplos: [[r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice']],
-  },
-  prima: {
-    lee({ latex, e }) {
-      const otra = conSuLetra(latex, e);
-      return (
-        otra && {
-          pide: `«${otra.letra}′» se leyó como la derivada de «${otra.letra}»`,
-          boton: `Es otra letra: ${otra.otra}`,
-          ayuda: `Escribe ${otra.otra} donde dice ${otra.letra}′`,
-          latex: otra.latex,
-        }
-      );
-    },
-    ejemplos: [
-      [r`s\coloneq30cm`, 's_2\\coloneq15cm', r`A\coloneq\frac{s^{\prime}}{s}`, 'se leyó como la derivada de «s»'],
-      [r`s\coloneq30cm`, r`s^{\prime}=\frac{s\cdot f^{\prime}}{s+f^{\prime}}=`, 'se leyó como la derivada de'],
-    ],
   },
   parametro: {
     // «A := [a, 1; 2, a]»: |A| = 0 below it asks for the a

@@ -56,7 +56,7 @@ const otraLetra = (letra: string, e: EstadoFormula): string | null =>
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
   const [escrito, letra] = DATO.exec(latex) ?? [];
-  const otra = letra && (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e));
+  const otra = letra && comoLetra(letra, e);
   return otra ? `${otra}\\coloneq ${conLetras(latex.slice(escrito!.length), e)}` : null;
 }
 
@@ -111,26 +111,23 @@ function entreLasSuyas(letra: string, latex: string): string | null {
   return esLey && new RegExp(`(?<![a-zA-Z\\\\])${letra}_[12]`).test(latex) ? `${letra}_f` : null;
 }
 
-/** A = s′/s below the s₂ that stands for s′: nothing has a derivative there. */
-export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; otra: string; latex: string } | null {
-  for (const [, letra] of latex.matchAll(CON_PRIMA)) {
-    const valor = valorAqui(letra!, e);
-    const esLetra = medidaAqui(letra!, e) || e.lastResult?.motivo?.clase === 'letra-con-prima';
-    const otra = valor && isFn(valor) ? null : (enLaHoja(letra!, e) ?? (esLetra ? otraLetra(letra!, e) : null));
-    if (otra) return { letra: letra!, otra, latex: conLetras(latex, e) };
-  }
-  return null;
+/** A = s′/s below the s₂ that stands for s′, where it came to an error: nothing has a derivative there. */
+function sinDerivada(letra: string, e: EstadoFormula): string | null {
+  const valor = valorAqui(letra, e);
+  const esLetra = medidaAqui(letra, e) || e.lastResult?.motivo?.clase === 'letra-con-prima';
+  return valor && isFn(valor) ? null : (enLaHoja(letra, e) ?? (esLetra ? otraLetra(letra, e) : null));
 }
 
 /** «1/s′ = 1/f − 1/s»: a length that the sheet gives has no derivative there, and no slope is written below a 1. */
 export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { latex, lastResult } = e;
   const medida = medidaConPrima(e, lee);
-  if (medida || !lastResult?.needsSymbolic) return medida;
+  if (medida || !(lastResult?.needsSymbolic || lastResult?.error)) return medida;
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
     const enCociente = latex.includes(`\\frac{1}{${letra}^{\\prime}}`);
-    const otra =
-      medidaAqui(letra!, e) || enCociente
+    const otra = lastResult.error
+      ? sinDerivada(letra!, e)
+      : medidaAqui(letra!, e) || enCociente
         ? enLey(letra!, e, lee)
         : valorAqui(letra!, e) === undefined && (pedida(letra!, e, lee) ?? entreLasSuyas(letra!, latex));
     if (!otra) continue;
@@ -141,8 +138,8 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
       ayuda: `Escribe ${otra} donde dice ${letra}′`,
     };
     // «P := 1/f′» before f′ has its value: the words stand without the button, which leads nowhere yet
-    const espera = e._st?.type === 'define' && valorAqui(sinLlaves(otra), e) === undefined;
-    return espera ? [{ otra: boton }, { aviso, aLaVista: true }] : [{ aviso, otra: boton }];
+    const espera = !lastResult.error && e._st?.type === 'define' && valorAqui(sinLlaves(otra), e) === undefined;
+    return espera ? [{ otra: boton }, { aviso, aLaVista: true }] : [{ aviso, pide: true, otra: boton }];
   }
   return null;
 }
@@ -152,6 +149,4 @@ export const conMarca = (latex: string): string[] => [...latex.matchAll(CON_PRIM
 
 /** A formula with its s′ as a letter, as its own button writes it; null where that has none. */
 export const comoLetras = (e: EstadoFormula, lee: Lee): string | null =>
-  e.parseError
-    ? datoConPrima(e.latex, e)
-    : (otraConPrima(e, lee)?.[0]?.otra?.latex ?? conSuLetra(e.latex, e)?.latex ?? null);
+  e.parseError ? datoConPrima(e.latex, e) : (otraConPrima(e, lee)?.[0]?.otra?.latex ?? null);
