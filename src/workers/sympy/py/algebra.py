@@ -6,8 +6,8 @@ def efectua(e):
     for en in e.atoms(sp.Subs) if isinstance(e, sp.Basic) else ():
         if isinstance(en.expr, sp.Derivative) and len(en.point) == 1 and not en.has(AppliedUndef):
             exige_derivada(efectua(en.expr.expr), en.variables[0], en.point[0], len(en.expr.variables))
-    if isinstance(e, sp.Basic) and e.has(sp.Derivative) and e.has(sp.floor, sp.ceiling, sp.sign):
-        # SymPy leaves the derivative of a stair as it stands
+    if isinstance(e, sp.Basic) and e.has(sp.Derivative) and e.has(sp.floor, sp.ceiling, sp.sign, sp.Mod, sp.Max, sp.Min):
+        # SymPy leaves the derivative of a stair as it stands, and writes that of a maximum with steps
         e = e.replace(lambda d: isinstance(d, sp.Derivative) and len(set(d.variables)) == 1, lambda d: _diff(efectua(d.expr), d.variables[0], len(d.variables)))
     e = e.doit() if hasattr(e, "doit") else e
     if isinstance(e, sp.Basic) and e.has(sp.re, sp.im, sp.arg) and all(s.is_real for s in e.free_symbols):

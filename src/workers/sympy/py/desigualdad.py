@@ -187,6 +187,18 @@ def _con_letras_desigualdad(r, x, pasos):
     return bien(resultado, resultado, [*pasos, paso(f"Se despeja {legible(x)}", resultado)])
 
 
+def _con_dominio(r, x):
+    """An inequality with what its functions need: f′(x) > 0 only where f has values, and xˣ only for a positive x."""
+    derivadas = [efectua(d.expr) for d in r.atoms(sp.Derivative)]
+    hacen_falta = {g for f in derivadas if not f.has(sp.Piecewise) for g in _no_negativas(f, x)}
+    hacen_falta |= {p.base for p in r.atoms(sp.Pow) if p.exp.has(x) and p.base.has(x)}
+    esquinas = [sp.Ne(x, p) for f in derivadas for p in sin_derivada(f, x)]
+    exigencias = [*esquinas, *sorted((g > 0 for g in hacen_falta if g.free_symbols == {x}), key=str)]
+    # tan²x ≥ 0 is to be asked, not to be known
+    hecha = efectua(r) if r.has(sp.Derivative, sp.Integral, sp.Limit, sp.Sum) else r
+    return sp.And(hecha, *exigencias) if exigencias else hecha
+
+
 @operacion("desigualdad")
 def _desigualdad(t):
     x = variable(t)
@@ -195,7 +207,7 @@ def _desigualdad(t):
     if r.has(sp.Derivative, sp.Integral, sp.Limit, sp.Sum):
         # f'(x) > 0: where a function grows
         pasos.append(paso("Desigualdad", r))
-        r = r.doit()
+    r = _con_dominio(r, x)
     if r in (sp.true, sp.false):
         return _todo_o_nada(x, r == True, pasos)  # noqa: E712
     if r.has(sp.I):

@@ -138,4 +138,13 @@ conMotor('functions that jump or have a corner', () => {
     expect((await logra({ ...entre, expresion: 'si(x < 1, x, 0)' })).latex).toContain('sin máximo');
     expect((await logra({ ...entre, expresion: 'si(x < 1, x, 2 - x)' })).latex).toContain('f\\left(1\\right) = 1');
   });
+
+  test.each([
+    ['Derivative(log(x**2 - 1), x) > 0', 'x > 1'],
+    ['Derivative(Max(x, x**2), x) > 0', '0 < x < 1 o x > 1'],
+    ['Derivative(floor(x), x) > 0', 'sin solución'],
+    ['x**x <= 1', '0 < x <= 1'],
+  ])('%s: %s', async (expresion, texto) => {
+    expect((await logra({ operacion: 'desigualdad', expresion, variable: 'x' })).texto).toBe(texto);
+  });
 });
