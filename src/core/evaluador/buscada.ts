@@ -3,9 +3,10 @@ import { conHijos, recorre } from '../lenguaje/arbol';
 import { NOMBRE_GRIEGO } from '../lenguaje/griegas';
 import { toText } from '../lenguaje/imprime';
 import { sumaConE } from '../lenguaje/letra-e';
-import { type Medida, medidasDe, type Simbolo } from '../lenguaje/medidas';
+import { conUnidades, type Medida, medidasDe, type Simbolo } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId, Sentencia } from '../lenguaje/tipos';
+import { mideComo } from '../unidades/de-ley';
 import { dimDiv, dimEq, dimIsZero, dimMul, dimPow } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { esDeParticula, isUnit, parseUnit, resolveSym } from '../unidades/lee';
@@ -103,6 +104,19 @@ function cuadraComoUnidad(lados: readonly Lados[], letra: string, ambito: Ambito
   return cuadra(marcados, letra, dimIsZero(dim, true) ? APARTE : dim, ambito, factor);
 }
 
+/** λ·T = 2,9·10⁻³ m·K below a mass m: whole, the measure is what the other side is, and no K is looked for. */
+const cuadraSuMedida = (lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean =>
+  lados.some(({ left, right }) => {
+    const s: Sentencia = { type: 'equation', left, right };
+    const suyas = medidasDe(s).filter((m) => m.aparte && m.simbolos.some((x) => x.nombre === letra));
+    const leida = conUnidades(
+      s,
+      suyas.flatMap((m) => m.simbolos),
+    );
+    const [a, b] = (suyas.length > 0 && leida.type === 'equation' && valores(leida, ambito)) || [];
+    return !!a && !!b && dimEq(a.dim, b.dim, true);
+  });
+
 const mideAlgo = (dim: Dim): boolean => magnitudDe(dim) !== '';
 
 /** «V = m^3» and «CV = σ/x = %» ask for another unit, and «A = l^2» for the side: nothing is measured in squared litres. */
@@ -159,6 +173,19 @@ const esDeMedida = (lados: readonly Lados[], letra: string): boolean =>
       const cual = simbolos.findIndex((s) => s.nombre === letra);
       return aparte && divide > 0 && (cual >= divide || (cual === 0 && simbolos[divide]!.nombre.length > 1));
     });
+
+/** F = 1000 kg/m³·V·g: what follows the density is a volume, as laws call it, and no volt. */
+function sigueAMedida(lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean {
+  const sigue = lados
+    .flatMap(({ left, right }) => medidasDe({ type: 'equation', left, right }))
+    .some(({ simbolos, producto, numero }) => {
+      const { lado } = producto[numero]!;
+      const divide = simbolos.findIndex((s) => s.exponente * lado < 0);
+      return divide > 0 && simbolos.some((s, i) => i > divide && s.nombre === letra && s.exponente * lado > 0);
+    });
+  const dim = sigue && !enAmbos(lados[0]!, letra) && queMide(lados, letra, ambito);
+  return !!dim && mideComo(letra, dim) === true && !cuadraComoUnidad(lados, letra, ambito);
+}
 
 /** v = 100 m/t and P = 2h + 6 m: behind their numbers stand units, and the letter comes last. */
 function entreUnidades(lados: readonly Lados[], letras: readonly string[], ambito: Ambito | null): string | null {
@@ -283,8 +310,11 @@ function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;
   const pideUnidad = (l: Lados): boolean => (mas.length > 0 || !enAmbos(l, letra)) && esUnidadPedida(l);
   if (lados.some((l) => abiertas.some((n) => dice(l, n)) || pideUnidad(l))) return null;
+  const [trasMedida, otra] = abiertas.filter((l) => sigueAMedida(lados, l, ambito));
+  if (trasMedida !== undefined && otra === undefined) return trasMedida;
   if (mas.length > 0) return tambienSuelta(nodos, abiertas) ?? entreUnidades(lados, abiertas, ambito);
-  return isUnit(letra) && (esDeMedida(lados, letra) || cuadraComoUnidad(lados, letra, ambito)) ? null : letra;
+  const comoUnidad = [esDeMedida, cuadraComoUnidad, cuadraSuMedida];
+  return isUnit(letra) && comoUnidad.some((es) => es(lados, letra, ambito)) ? null : letra;
 }
 
 /** Whether what stands behind «=» is a unit of nothing, made of letters: m·a, d/t. */

@@ -477,11 +477,16 @@ export function conCorrientes(s: Sentencia): Sentencia {
   return unidades.length > 0 ? conUnidades(s, unidades) : s;
 }
 
+/** The 3·10⁻³ m·K of λ·T = 3·10⁻³ m·K, where nothing else stands on that side. */
+const sonDeLibro = ({ aparte, entera, producto, simbolos }: Medida): boolean =>
+  aparte && entera && producto.length === simbolos.length + 1 && esProductoDeLibro(simbolos);
+
 /** The names of those units in an expression, each with the number that it stands behind. */
 export function unidadesCorrientes(expr: Nodo): ReadonlyMap<NodoId, Nodo> {
   const unidades = new Map<NodoId, Nodo>();
-  for (const m of medidasDe({ type: 'eval', expr, unit: null })) {
-    for (const { nodo, escrito } of m.simbolos.slice(0, corrientes(m))) {
+  const lados = expr.type === 'cmp' ? [expr.left, expr.right] : [expr];
+  for (const m of lados.flatMap((lado) => medidasDe({ type: 'eval', expr: lado, unit: null }))) {
+    for (const { nodo, escrito } of m.simbolos.slice(0, sonDeLibro(m) ? undefined : corrientes(m))) {
       const base = nodo.type === 'pow' ? nodo.base : nodo;
       if (base.type === 'id' && !escrito) unidades.set(base, m.producto[m.numero]!.nodo);
     }

@@ -29,14 +29,17 @@ export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | nu
 
 export const mismoHallazgo = (a: Hallazgo | null, b: Hallazgo | null): boolean => mismosDatos(a, b);
 
-/** Whether a formula, or a function that it calls, reads a name that was found above. */
-function alcanza(n: NodoGrafo, vistos = new Set<NodoGrafo>()): boolean {
-  if (vistos.has(n)) return false;
-  vistos.add(n);
-  for (const { nodo, hallado } of n.resuelto.values())
-    if (hallado || (nodo && nodo.funciones.length > 0 && alcanza(nodo, vistos))) return true;
-  return false;
+/** A formula and the functions that it calls, near or far. */
+function conFunciones(n: NodoGrafo): Set<NodoGrafo> {
+  const todos = new Set([n]);
+  for (const { resuelto } of todos)
+    for (const { nodo } of resuelto.values()) if (nodo && nodo.funciones.length > 0) todos.add(nodo);
+  return todos;
 }
+
+/** Whether a formula, or a function that it calls, reads a name that was found above. */
+const alcanza = (n: NodoGrafo): boolean =>
+  [...conFunciones(n)].some(({ resuelto }) => [...resuelto.values()].some(({ hallado }) => hallado));
 
 /** The letter that a formula speaks of and no other: in «t = min» nobody asks for tonnes. Behind a number it is the unit. */
 function letraSola({ resuelto }: NodoGrafo, s: Sentencia | null): string | null {
@@ -191,7 +194,10 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   // nm are no n·m, though somebody looked whether they may be
   const enUnidad = (nombre: string): boolean =>
     !!r.unidades?.some((u) => u === nombre || (!n.reads.has(nombre) && letrasDe(u)?.includes(nombre)));
-  const hallados = [...tomados.values()].filter(({ nombre }) => !enUnidad(nombre));
+  // whether i is a number is asked for each unit
+  const leen = [...conFunciones(n)];
+  const seLee = (nombre: string): boolean => leen.some(({ resuelto }) => resuelto.has(nombre));
+  const hallados = [...tomados.values()].filter(({ nombre }) => seLee(nombre) && !enUnidad(nombre));
   return {
     ...r,
     ...(hallados.length > 0 && !r.varias && { hallados }),

@@ -101,11 +101,16 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   // y = 2x + 1 is a line, also below a value of x
   const esRecta = nombre === 'y' && /(?<![a-zA-Z\\])x/.test(f.latex) && nombreAsignado(f.latex, f) === null;
   if (nombre === null || esRecta || (f.parseError && tieneDosLecturas(f.latex, f))) return null;
-  const seQueda = DOS_IGUALES.test(f.latex) || letrasMasViejas(nombre, f).length > 0;
+  // the hour of v = 120 km/h is no height
+  const esNumero = datoDe(f._st) !== null;
+  const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
   if (seQueda && valorAqui(nombre, f) !== undefined) return null;
   const { latex, enContra } = definicion(f)!;
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
-  const sePide = enContra === 'estropea' && pedidas.includes(nombre) && datoDe(f._st) !== null;
+  const esDato = esNumero || FUNCION.test(f.latex);
+  // q = a − 2p has no value while the p is looked for
+  if (!esDato && resultadoAqui(lecturaEn(f.doc)(latex), f).motivo?.clase === 'sin-valor') return null;
+  const sePide = enContra === 'estropea' && esDato && pedidas.includes(nombre.split('(')[0]!);
   return enContra === null || sePide ? latex : null;
 }
 
@@ -161,7 +166,7 @@ export function defineTodas(r: MathRegion): void {
   const { history } = r.doc;
   const antesDe = history.pila.at(-1);
   // a function that is known would make an equation of the next rule with its name
-  const reglas = new Set(formulas(r).filter((f) => FUNCION.test(f.latex) && alDefinirTodas(f) !== null));
+  const reglas = new Set(formulas(r).filter((f) => FUNCION.test(f.latex) && alDefinirTodas(f, pedidas) !== null));
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
   history.batch(etiqueta, () =>
     sigue(r, etiqueta, (f) => regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f)),

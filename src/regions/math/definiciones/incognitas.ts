@@ -49,7 +49,9 @@ export function incognitas(
 ): string[] {
   const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
   const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida, vale));
-  return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !unidades.has(n));
+  // x·(x + 10) = A below «A = 600» is no question in amperes
+  const esUnidad = (n: string): boolean => unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
+  return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !esUnidad(n));
 }
 
 const SIN_UNIDAD: Nodo = { type: 'num', value: 1, text: '1' };

@@ -7,6 +7,7 @@ import { sinMoneda } from '../lecturas/escrituras/moneda';
 import { lecturaEn } from '../lecturas/lectura';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
+import { DOS_IGUALES } from './forma';
 import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
@@ -16,6 +17,8 @@ interface Dado {
   /** None for a matrix with letters that are still to be found. */
   valor?: Valor;
   esMatriz: boolean;
+  /** «M = n/V =» has answered what somebody asked for. */
+  esRespuesta: boolean;
 }
 
 /** What was given with «=» above a place of the sheet. */
@@ -46,13 +49,13 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
 }
 
 /** The same with what a definition gives, if that is one. */
-function con(dado: LoDado, s: Sentencia | null, ambito: Ambito): LoDado {
+function con(dado: LoDado, s: Sentencia | null, ambito: Ambito, esRespuesta = false): LoDado {
   if (s?.type !== 'define') return dado;
   const { value, error } = Evaluator.runStatement(s, ambito);
   const valor = error ? undefined : value;
   const esMatriz = s.expr?.type === 'matrix';
   if (valor === undefined && !esMatriz) return dado;
-  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz }) };
+  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz, esRespuesta }) };
 }
 
 const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
@@ -62,9 +65,10 @@ const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
 
 /** What is given once one more formula has had its say. */
 function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { doc }: Sitio): LoDado {
-  // what an equation has found counts by itself, and not what was written before it
-  if (hallazgo?.soluciones && !hallazgo.deLinea) return sin(antes, hallazgo.nombres);
   const supuesto = comoSiContara(antes, { id, doc });
+  // what an equation has found counts by itself, and not what was written before it; f(x) = 4x − x² may be another f
+  const esRegla = funcionDeNuevo(formulaDe(id, { id, doc }) ?? '', { id, doc: supuesto.doc, _st: statement }) !== null;
+  if (hallazgo?.soluciones && !hallazgo.deLinea && !esRegla) return sin(antes, hallazgo.nombres);
   if (writes) {
     const { vars, funcs } = statementReads(statement);
     const depende = [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined);
@@ -79,7 +83,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { do
   const conValor = comoDefinicion(escrita, sitio, true);
   const definida = supuesto.lee(sinMoneda(conValor) ?? conValor);
   const regla = esDato || antes.regla === null ? null : id;
-  return con({ ...antes, regla }, definida, supuesto.ambito);
+  return con({ ...antes, regla }, definida, supuesto.ambito, DOS_IGUALES.test(escrita));
 }
 
 /** What was given down to a formula: it holds as long as neither that one nor any above it has changed. */

@@ -39,7 +39,11 @@ test.each([
     [r`P\left(x\right)=x^2-4`, r`Q\left(x\right)=x-2`, r`P\left(x\right)\cdot Q\left(x\right)=`],
     '«P» y «Q» todavía no tienen valor',
   ],
+  // an equation of a system
+  [['S=240', 'x+y=S'], '«S» todavía no tiene valor'],
   // the letter that is asked for has the value of another exercise
+  [[r`x\coloneq3`, 'K_{c}=0{,}25', r`K_{c}=\frac{x^2}{2-x}`], '«K_c» todavía no tiene valor'],
+  [[r`x\coloneq2`, 'A=600', r`x\cdot\left(x+10\right)=A`], '«A» todavía no tiene valor'],
   [[r`h\coloneq5`, 'V=100', 'r=2', r`V=\pi r^2h`], '«V» y «r» todavía no tienen valor'],
   [[r`C=2400\euro`, 'k=3', 'M=Ck='], '«C» y «k» todavía no tienen valor'],
   [[r`M=\left\lbrack m,1;4,m\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],

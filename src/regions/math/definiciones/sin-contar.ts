@@ -85,7 +85,7 @@ const conOtroValor = (letras: readonly string[], { daria, vale }: Caso): string[
  * exercise gave that one a value. A line y = 2x + 1 asks for none.
  */
 function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
-  const { e, daria, vale } = c;
+  const { e, dado, daria, vale } = c;
   // ax² + bx + c = 0 below a = 1: its letters are glued
   const letras = incognitas(escrita, e, undefined, (n) => (daria(n) ?? vale(n)) !== undefined);
   const libres = letras.filter((n) => vale(n) === undefined);
@@ -94,10 +94,15 @@ function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
   const viejos = conOtroValor(letras, c);
   const quedan = libres.filter((n) => !nombres.includes(n));
   // the R of P·V = n·R·T; «x = 3» may be what another equation has answered
+  // «T = 2 s =» is an answer, and T² = 4π²L/g may look for it
+  const esDato = (n: string): boolean => dado.nombres.get(n)?.esRespuesta === false;
+  const letrasDadas = nombres.length + viejos.length;
+  // x + y = S is one equation of two
+  const cuantas = nombres.some((n) => DE_ALGEBRA.test(n)) ? 1 : 2;
   const quedaUna =
     quedan.length > 0
-      ? quedan.filter((n) => CONSTANTES[n] === undefined).length < 2
-      : nombres.length + viejos.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n));
+      ? quedan.filter((n) => CONSTANTES[n] === undefined).length <= cuantas
+      : letras.length > 1 && nombres.some((n) => !DE_ALGEBRA.test(n) && (letrasDadas > 1 || esDato(n)));
   if (nombres.length > 0) return quedaUna ? faltan(nombres) : null;
   return letras.length > 1 ? sonOtros(viejos) : null;
 }

@@ -106,3 +106,10 @@ export const dadaConIgual = (n: string, e: Sitio): NodoHoja | undefined =>
     const { left } = ecuacion(statement) ?? {};
     return left?.type === 'id' && left.name === n;
   });
+
+/** Whether a line with «=» gives a name another value below its definition. */
+export function seDioDeNuevo(n: string, e: Sitio): boolean {
+  const dada = dadaConIgual(n, e);
+  const suya = dondeSeDa(n, e);
+  return !!dada && !!suya && antes(e.doc.graph.nodes.get(suya.id)!.order, dada.order);
+}

@@ -93,8 +93,9 @@ function noMideNada(e: EstadoFormula): boolean {
 function graveAntes(dudas: readonly Duda[]): readonly Duda[] {
   const deDatos = dudas.findIndex((d) => d.aLaVista && d.otra?.todas);
   if (deDatos < 0) return dudas;
-  // «x» lacks its unit: that is another datum
-  const graves = dudas.filter((d, i) => i > deDatos && d.aLaVista && d.otra && d.otra.en === undefined);
+  // «x» lacks its unit, or counts with an older value: that is another datum
+  const esGrave = ({ aLaVista, otra }: Duda): boolean => !!aLaVista && !!otra && otra.en === undefined && !otra.encima;
+  const graves = dudas.filter((d, i) => i > deDatos && esGrave(d));
   return [...new Set([...dudas.slice(0, deDatos), ...graves, ...dudas.slice(deDatos)])];
 }
 

@@ -85,6 +85,9 @@ conMotor('what an equation has found counts below it', () => {
       [r`K_{a}\coloneq1{,}8\cdot10^{-5}`, r`C\coloneq0{,}1`, r`K_{a}=\frac{x^2}{C-x}`, r`\alpha\coloneq\frac{x}{C}`],
       0.0133267,
     ],
+    // the volume and the temperature of a law behind a measure, also below a mass m
+    [[r`F\coloneq3\,N`, r`F=1000\,\frac{kg}{m^3}\cdot V\cdot9{,}8\,\frac{m}{s^2}`, 'V=L'], 3.0612e-4],
+    [[r`m\coloneq3\,g`, r`\lambda\coloneq500\,nm`, r`\lambda\cdot T=0{,}0029\,m\cdot K`, 'T=K'], 5800],
     // what a line has shown with its name
     [[r`M\coloneq18\,g/mol`, r`m\coloneq80\,g`, r`m=1{,}2\,g/mL\cdot30\,mL=`, r`n\coloneq\frac{m}{M}`], 2],
     [
@@ -223,6 +226,8 @@ conMotor('what an equation has found counts below it', () => {
       r`P\cdot V=n\cdot R\cdot T`,
       ['Resolver para n', 'Para P', 'Para V', 'Para T'],
     ],
+    // a length has no sine
+    [[r`r\coloneq2\,cm`, r`n\coloneq1{,}5`, r`i\coloneq40\degree`], r`\sin i=n\cdot\sin r`, ['Resolver para r']],
     // the same law with other data asks for the same letter
     [
       [r`T\coloneq300\,K`, r`V\coloneq2\,L`, r`P\coloneq1\,atm`, r`P\cdot V=n\cdot R\cdot T`, r`P\coloneq2\,atm`],
@@ -253,6 +258,9 @@ conMotor('what an equation has found counts below it', () => {
       ],
       'Resolver para T',
     ],
+    [[r`f\left(x\right)\coloneq4-x^2`, r`f\left(x\right)=x^3+k\cdot x`, r`f^{\prime}\left(1\right)=0`], undefined],
+    [[r`s\left(t\right)=5t^2+2t`, r`v=\frac{s\left(3\right)-s\left(1\right)}{2}=`], undefined],
+    [[r`a\coloneq443`, 'a=100', 'q=a-2p', 'q=20+3p'], 'Resolverlas juntas'],
   ])('[Cambiar todas] gives the data of %j their values, and leaves the law', async (lineas, despues) => {
     const hoja = await hojaCon(...lineas);
     hoja.pulsaBoton(-1, 'Cambiar todas');

@@ -7,7 +7,7 @@ import { seCancela } from '../../../../core/lenguaje/cancela';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { mideComo } from '../../../../core/unidades/de-ley';
-import { dimEq } from '../../../../core/unidades/dimension';
+import { dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
@@ -18,7 +18,6 @@ import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { llevaUnidades } from './medida';
-import { esAngulo } from './su-unidad';
 import { puedeSerLetra } from './tasa';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
 
@@ -144,12 +143,18 @@ function todasConValor(p: Preparada, nodo: Nodo, sitio: Sitio): string[] {
 function conSuMedida(letras: readonly string[], nodo: Nodo, sitio: Sitio): readonly string[] {
   if (!esIgualdad(nodo)) return letras;
   const valorDe = miraHoja(sitio);
-  const quedan = letras.filter((l) => {
+  const miden = letras.map((l) => {
     const [suya, pide] = [valorDe(l), queMiden([nodo], [l], { get: valorDe })?.get(l)];
-    // any letter may be the angle of a sine
-    if (!pide || !isQuantity(suya) || esAngulo(pide)) return true;
-    return dimEq(suya.dim, pide.dim, true) || mideComo(l, pide.dim) === true;
+    const igual = !!pide && (!isQuantity(suya) || dimEq(suya.dim, pide.dim, true));
+    const puede = pide && (/^[xyz]/.test(l) && dimIsZero(pide.dim, true) ? null : mideComo(l, pide.dim));
+    return { l, mide: igual || puede };
   });
+  const cuales = (vale: (mide: boolean | null | undefined) => boolean): string[] =>
+    miden.flatMap(({ l, mide }) => (vale(mide) ? l : []));
+  // sen α = n·sen r below a radius r: no other letter makes an angle of that one
+  const [otras, unica] = [cuales((mide) => mide !== undefined), cuales((mide) => mide === null)];
+  if (otras.length === 1 && unica.length === 1 && letras.length > 1) return unica;
+  const quedan = cuales((mide) => mide === true || mide === undefined);
   return quedan.length > 0 ? quedan : letras;
 }
 

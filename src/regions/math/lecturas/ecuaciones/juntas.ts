@@ -11,7 +11,9 @@ import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
 import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
 import { nombreAsignado, seEncuentran } from '../../definiciones/asigna';
 import { DE_ALGEBRA, nombresDe } from '../../definiciones/incognitas';
+import { loDado } from '../../definiciones/lo-dado';
 import { datoDe, datosDelEjercicio } from '../../definiciones/pregunta';
+import { funcionDeNuevo } from '../../definiciones/reglas';
 import {
   ambitoAqui,
   ecuacion,
@@ -62,10 +64,14 @@ function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio):
   // «t = s» has answered in seconds
   if (statement.type === 'eval' && lastResult?.value !== undefined && !seCruza) return null;
   const valorDe = (n: string) => valorAqui(n, e);
-  const asignado = nombreAsignado(latex, { id, doc: e.doc, _st: statement, lastResult });
+  const sitio = { id, doc: e.doc, _st: statement, lastResult };
+  // «f(x) = x³ + kx» gives an older f another rule
+  if (funcionDeNuevo(latex, sitio) !== null) return null;
+  const asignado = nombreAsignado(latex, sitio);
   // b = 2a says nothing of b alone while a is looked for
-  if (asignado !== null && !seCruza && nombresDe(ecuacion(statement)!.right, e).every((n) => valorDe(n) !== undefined))
-    return null;
+  const seSabe = (n: string): boolean =>
+    valorDe(n) !== undefined && !(DE_ALGEBRA.test(n) && !e.doc.graph.esVariable(n));
+  if (asignado !== null && !seCruza && nombresDe(ecuacion(statement)!.right, e).every(seSabe)) return null;
   const ambito = ambitoAqui(e);
   // the t of x = 20 m/s·t is no tonne there
   const pregunta = preguntaDe(statement, ambito)?.s;
@@ -183,6 +189,13 @@ const juntas = (escritas: readonly string[], letras: readonly string[] = []): Du
   },
 });
 
+/** q = a − 2p and q = 20 + 3p below «a = 100» and an older a: the system would be solved with that one. */
+const sinCambiar = (nombres: readonly string[], { latex }: EstadoFormula): Duda => ({
+  aviso: `Con la de arriba forma un sistema, y ${nombres.map((n) => `«${n}»`).join(', ')} sigue con su valor de antes`,
+  aLaVista: true,
+  otra: { boton: 'Cambiar todas', latex, ayuda: 'Cambia «=» por «:=» en los datos', todas: true },
+});
+
 /** The f of «f(0) = 3» and of «f′(1) = 2», where no function of the sheet is called so. */
 function funcionEnPunto({ left }: Igualdad, e: Sitio): string | null {
   const esPunto = (n: Nodo | undefined): boolean => {
@@ -229,6 +242,10 @@ export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
   const { nodes } = e.doc.graph;
   const contesta = e.lastResult?.hallados?.some((h) => !h.antes && !nodes.get(h.de)?.hallazgo?.deLinea);
   const sistema = e.lastResult?.needsSymbolic && !contesta ? sistemaDe(e) : null;
+  const dado = sistema && loDado(e);
+  const sinCambio = (n: string): boolean => dado?.nombres.get(comoEscrita(n))?.esRespuesta === false;
+  const conOtro = dado && [...union(sistema.grupo.map((a) => a.dadas))].filter(sinCambio);
+  if (conOtro?.length) return [sinCambiar(conOtro.map(comoEscrita), e)];
   return (
     sistema && [
       juntas(

@@ -12,7 +12,7 @@ import { quantity, scalar } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 import { seDa, sumandos } from '../../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { resultadoAqui } from '../../definiciones/sitio';
+import { resultadoAqui, seDioDeNuevo } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor, esDato, nombreDe } from '../con-sentido';
 import { lecturaEn } from '../lectura';
@@ -208,7 +208,11 @@ export function faltaUnidad(e: EstadoFormula): Falta | null {
       return faltan ? [faltan] : [];
     });
     const faltan = halladas.find(([[l, unidad]]) => !l.nodo || esDeCifra(parseUnit(unidad).dim)) ?? halladas[0];
-    return faltan ? (faltan[0][0].nodo ? deNumeros(faltan, f, e) : deDato(faltan, e)) : null;
+    if (!faltan) return null;
+    const [[{ nodo, letra }]] = faltan;
+    // «t = 5 h» below an older number t has its unit, and only has to count
+    if (!nodo && seDioDeNuevo(letra, e)) return null;
+    return nodo ? deNumeros(faltan, f, e) : deDato(faltan, e);
   };
   return busca(e.latex) ?? (error ? (busca(conUnos(e.latex)) ?? busca(e.latex, null)) : null);
 }
