@@ -1,5 +1,5 @@
 import { comoSeTecleo } from '../../core/escritura';
-import type { Vista } from './vista';
+import { CAMBIA_TODAS, type Vista } from './vista';
 
 /** A button beside a result. */
 export interface Oferta {
@@ -12,8 +12,6 @@ export interface Oferta {
     | { cambia: NonNullable<Vista['cambia']> }
     | { que: 'reintenta' | 'aTexto' | 'opera' | 'defineTodas' };
 }
-
-const TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
 
 /** What the result of a formula offers, from left to right. */
 export function ofertasDe(vista: Vista): Oferta[] {
@@ -36,9 +34,14 @@ export function ofertasDe(vista: Vista): Oferta[] {
       ]
     : [`Definir «${define}»`, comoSeTecleo(`Crea «${define} := …» encima de esta fórmula`)];
   ofertas.push({ texto: comoSeTecleo(texto), titulo, hace: cambia ? { cambia } : { define } });
-  for (const otra of vista.letras ?? [vista.alterna ?? []].flat())
+  for (const otra of vista.letras ?? [])
     ofertas.push({ texto: comoSeTecleo(otra.boton!), titulo: otra.ayuda, aLaVista: true, hace: { cambia: otra } });
   if (vista.hayOtras)
-    ofertas.push({ texto: 'Cambiar todas', titulo: TODAS, aLaVista: vista.esPrimera, hace: { que: 'defineTodas' } });
+    ofertas.push({
+      texto: 'Cambiar todas',
+      titulo: CAMBIA_TODAS,
+      aLaVista: vista.esPrimera,
+      hace: { que: 'defineTodas' },
+    });
   return ofertas;
 }

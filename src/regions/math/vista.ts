@@ -15,7 +15,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { encuentraArriba, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto } from './definiciones/forma';
+import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
@@ -58,8 +58,6 @@ export interface Vista {
   reintenta?: true;
   /** What the button changes, where that is not «=» into «:=». */
   cambia?: { boton?: string; ayuda: string; cambia: Cambio | 'todas' };
-  /** Another button, for the other thing that may have been meant. */
-  alterna?: NonNullable<Vista['cambia']>;
   /** A button for each of the other readings, such as the other letters that may be asked for. */
   letras?: NonNullable<Vista['cambia']>[];
   /** A button makes a text of the words. */
@@ -130,6 +128,9 @@ export function enCorto(motivo: string): string {
   return primera.replace(/ \[\p{Ll}[^\]]*\]/gu, '');
 }
 
+/** Nothing is wrong, and only who looks at the formula reads it. */
+const pista = (titulo: string, texto = enCorto(titulo)): Vista => ({ clase: 'is-soft es-pista', titulo, texto });
+
 function error(motivo: string, heredado = false, sinValor?: string): Vista {
   const comun = { titulo: motivo, texto: enCorto(motivo), error: true as const };
   if (heredado) return { ...comun, clase: 'is-heredado', icono: 'fa-arrow-up' };
@@ -144,9 +145,7 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
   if (editing || latex.trim() === '') return suave(motivo, false);
   if (de?.clase === 'huecos') return pendiente('faltan huecos por llenar', motivo);
   // «x ∈ ℝ» is written to be read
-  if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) {
-    return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
-  }
+  if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) return pista(motivo);
   for (const { texto, escribe, boton: b, tambien, ...resto } of TORV.Remedios?.ESCRITURAS ?? []) {
     const otro = escribe(latex, e);
     if (otro === null) continue;
@@ -160,7 +159,7 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
       define: texto,
       enSuSitio: true,
       cambia,
-      ...(tambien && alterna && { alterna: { ...tambien, cambia: { latex: alterna } } }),
+      ...(tambien && alterna && { letras: [{ ...tambien, cambia: { latex: alterna } }] }),
     };
   }
   return error(motivo);
@@ -192,18 +191,12 @@ function comoProducto(nombre: string, latex: string): Otra | null {
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
 
-/** The equation as a question for one of its letters. */
-const paraLetra = (latex: string, letra: string, boton: string): Otra => ({
-  boton: `${boton} ${nombreTecleado(letra)}`,
-  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-  latex: `${latex.replace(TRAS_FLECHA, '')}\\to ${nameToLatex(letra)}`,
-});
+/** Another reading as a button beside the result. */
+const comoBoton = ({ latex, ...dicho }: Otra): NonNullable<Vista['cambia']> => ({ ...dicho, cambia: { latex } });
 
 /** V = πr²h below V := 100 may ask for the h, whatever another exercise called so. A curve y = 2x + 1 asks for nothing. */
 const comoPregunta = (nombre: string, e: EstadoFormula): Otra[] =>
-  (DE_ALGEBRA.test(nombre) ? [] : letrasMasViejas(nombre, e)).map((letra) =>
-    paraLetra(e.latex, letra, 'Resolver para'),
-  );
+  (DE_ALGEBRA.test(nombre) ? [] : letrasMasViejas(nombre, e)).map((letra) => paraLetra(e.latex, letra));
 
 /** «m = 5 kg», as everybody writes it the first time. */
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
@@ -211,7 +204,7 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const vale = valor && !isFn(valor) ? comaEnTexto(textoDeValor(valor, null)) : '';
   if (vale && TORV.Remedios?.yaVale(nombre, e.latex, e)) {
     const texto = `«${nombre}» vale ${vale}`;
-    return { clase: 'is-soft es-pista', titulo: texto, texto };
+    return pista(texto, texto);
   }
   const [, f] = /^(\w+)\(/.exec(nombre) ?? [];
   const regla = f && esFuncionAqui(f, e) ? reglaDe(f, e) || 'la de antes' : '';
@@ -225,7 +218,7 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const otra =
     comoEcuacionDeFuncion(e.latex, valor) ?? (vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex));
   const otras = otra ? [otra] : vale ? comoPregunta(nombre, e) : [];
-  const letras = otras.map(({ boton, ayuda, latex }) => ({ boton, ayuda, cambia: { latex } }));
+  const letras = otras.map(comoBoton);
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true, ...(letras.length > 0 && { letras }) };
 }
 
@@ -244,7 +237,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, lecturaEn(e.doc));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
-  const { sola, define, pista } = remedio && 'explica' in remedio ? remedio : {};
+  const { sola, define, pista: callada } = remedio && 'explica' in remedio ? remedio : {};
   const sinValor = !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
   const vista = error(explicado, heredado, define ?? sinValor);
   if (remedio && 'pide' in remedio) {
@@ -254,7 +247,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   }
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
-  return pista || (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
+  return callada || (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
     ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined }
     : vista.define && hayQueOperar(_st)
       ? {
@@ -279,11 +272,8 @@ const enLista = (nombres: readonly string[]): string =>
 function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo, conOtros = false): Vista {
   const { latex } = e;
   if (de?.clase === 'muy-larga') {
-    const cambia = {
-      boton: 'Verla con letras',
-      ayuda: motivo,
-      cambia: { latex: `${latex}\\to ${nameToLatex(de.letra)}` },
-    };
+    const conLetras = `${latex}\\to ${nameToLatex(de.letra)}`;
+    const cambia = comoBoton({ boton: 'Verla con letras', ayuda: motivo, latex: conLetras });
     const texto = `para una solución corta, da valor a ${enLista(de.faltan)}`;
     return { ...pendiente(texto, motivo), define: de.letra, enSuSitio: true, cambia };
   }
@@ -296,17 +286,15 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo, conOtros = 
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
   if (!conFlecha && PIDE.test(latex)) return error(motivo);
   // with the data of another exercise any of them would come out wrong
-  if (todas && conOtros) return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
+  if (todas && conOtros) return pista(motivo);
   if (todas) {
-    const [cambia, ...letras] = [...new Set([letra, ...todas])].map((l, i) => {
-      const { latex: pregunta, ...dicho } = paraLetra(latex, l, i ? 'Para' : 'Resolver para');
-      return { ...dicho, cambia: { latex: pregunta } };
-    });
+    const [cambia, ...letras] = [...new Set([letra, ...todas])].map((l, i) =>
+      comoBoton(paraLetra(latex, l, i ? 'Para' : 'Resolver para')),
+    );
     const vista = pendiente('todas las letras tienen ya un valor', motivo);
     return { ...vista, define: letra, enSuSitio: true, cambia, letras };
   }
-  const pista = { clase: 'is-soft es-pista', titulo: motivo };
-  return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };
+  return flecha ? { ...pista(motivo, 'para despejar:'), latex: flecha } : pista(motivo);
 }
 
 type Exacta = Extract<RespuestaSimbolica, { ok: true }>;
@@ -487,7 +475,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
-  if (falta) return { clase: 'is-soft es-pista', titulo: falta, texto: falta };
+  if (falta) return pista(falta, falta);
   if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null || encuentraArriba(e));
   if (r.display) {
     const { texto, latex } = r.display;
@@ -506,7 +494,7 @@ export interface Notas {
   otra: Duda['otra'] | null;
 }
 
-const CAMBIA_TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
+export const CAMBIA_TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
 
 const CAMBIA_REGLA = 'Cambia «=» por «:=» donde está la función nueva';
 

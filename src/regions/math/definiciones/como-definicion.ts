@@ -2,7 +2,6 @@ import { conSusSignos } from '../../../core/escritura';
 import { valueText } from '../../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { mideComo } from '../../../core/unidades/de-ley';
-import { dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { textoLlano } from '../a-texto';
@@ -21,14 +20,6 @@ import { conLetras, SEGUNDOS_2 } from './valor-escrito';
 /** «h = 12m», a number and one letter. */
 const CON_UNA_LETRA = /^(\s*-?(?:\d|\{,\}|\.)+)([a-zA-Z])(\^\{?\d\}?)?\s*$/;
 
-/** Four litres are no perimeter: in P = 4l below l := 3 cm the letter is the side. */
-function noMideEso(nombre: string, letra: string, sitio: Sitio): boolean {
-  const { dim } = parseUnit(letra);
-  const [suyo, otro] = [valorAqui(nombre, sitio), valorAqui(letra, sitio)];
-  if (isQuantity(suyo) && isQuantity(otro) && dimEq(suyo.dim, otro.dim) && !dimEq(suyo.dim, dim)) return true;
-  return mideComo(nombre, dim) === false;
-}
-
 const NUMERO = /^\s*-?\d+(?:\{,\}\d+)?\s*$/;
 
 /** «α = 45» below α = 30° has degrees too; 0,5 may be one of radians. */
@@ -43,7 +34,8 @@ function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
   if (sonGrados(nombre, valor, sitio)) return `${valor.trim()}\\degree`;
   const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
   if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
-  if (!letra || !isUnit(letra) || (!potencia && noMideEso(nombre, letra, sitio))) return valor;
+  // four litres are no perimeter: in P = 4l below l := 3 cm the letter is the side
+  if (!letra || !isUnit(letra) || (!potencia && mideComo(nombre, parseUnit(letra).dim) === false)) return valor;
   const da = (l: string | null): RegExpExecArray | null => {
     const asigna = l === null ? null : ASIGNA.exec(l);
     return asigna && textoLlano(asigna[1]!) === letra ? asigna : null;

@@ -71,9 +71,9 @@ function definicion(r: MathRegion): { latex: string; enContra: ReturnType<typeof
 /** What a result offers without the presses that store what is still in doubt, or by which a formula further down would lose. */
 export function sinEstropear(vista: Vista, r: MathRegion): Vista {
   if (!vista.enSuSitio || r.editing) return vista;
-  const { cambia, alterna, letras, ...sinBotones } = vista;
+  const { cambia, letras = [], ...sinBotones } = vista;
   const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean => typeof c === 'string' || !estropeaDebajo(c, r);
-  const otras = [letras ?? alterna ?? []].flat().filter(sana);
+  const otras = letras.filter(sana);
   const enContra = cambia ? (sana(cambia) ? null : 'estropea') : (definicion(r)?.enContra ?? null);
   const resto = (): Partial<Vista> => (otras.length > 0 ? { letras: otras } : {});
   if (enContra === null) return { ...sinBotones, ...(cambia && { cambia }), ...resto() };

@@ -1,5 +1,5 @@
 import { abrevia, volado } from '../../../core/comun/texto';
-import { nombreTecleado } from '../../../core/escritura';
+import { nameToLatex, nombreTecleado } from '../../../core/escritura';
 import { comoSeEscribe } from '../a-texto';
 
 /** «name =», with its subscript. ΣF = 0 gives no value; x̄ is a mean, z̄ the conjugate of a number. */
@@ -15,6 +15,16 @@ export const DOS_IGUALES = /=[^=]+=/;
 /** «f(x) = 2x + 1», «y = f(x) = 2x + 1», «f(x, y) = x² + y²»: what stands in parentheses is used behind the sign. */
 export const FUNCION =
   /^(?:y\s*=\s*)?(((?:p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?)\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
+
+/** What was written, without the sign that asks for a value or a letter. */
+export const sinPregunta = (latex: string): string => latex.replace(/(?:\\(?:to|rightarrow)|=)\s*$/, '');
+
+/** An equation as a question for one of its letters. */
+export const paraLetra = (latex: string, letra: string, boton = 'Resolver para') => ({
+  boton: `${boton} ${nombreTecleado(letra)}`,
+  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+  latex: `${sinPregunta(latex)}\\to ${nameToLatex(letra)}`,
+});
 
 /** A formula as a sentence names it: v := 5 m/s², E = ½·m·v². */
 export const enFrase = (latex: string): string =>

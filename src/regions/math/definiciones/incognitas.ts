@@ -18,12 +18,6 @@ export const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
 /** Letters that algebra looks for, whatever another exercise called so. */
 export const DE_ALGEBRA = /^[xyz]$/;
 
-/** F = μ·m·g below a mass and a friction: no micrometres. */
-function sinMicro(nombre: string, vale: (l: string) => boolean): string[] | null {
-  const [, resto] = /^[μµ](\p{L})$/u.exec(nombre) ?? [];
-  return resto && !vale(nombre) && vale('mu') && vale(resto) ? ['mu', resto] : null;
-}
-
 /** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
 export function nombresDe(
   n: Nodo,
@@ -32,8 +26,6 @@ export function nombresDe(
   vale = (l: string): boolean => valorAqui(l, sitio) !== undefined,
 ): string[] {
   return [...freeNames(n).vars].flatMap((nombre) => {
-    const conMu = sinMicro(nombre, vale);
-    if (conMu) return conMu;
     const letras = vale(nombre) || NUMEROS.has(nombre) ? null : letrasDeProducto(nombre);
     const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
     return juntas ? letras! : [nombre];

@@ -8,6 +8,7 @@ import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe } from '../../definiciones/incognitas';
 import { datosDelEjercicio, esDeFisica, letraPedida } from '../../definiciones/pregunta';
 import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
@@ -57,14 +58,6 @@ function buscables(
   return letra === null ? PREFERIDAS.filter((l) => letras.includes(l)).slice(0, 1) : [...new Set([letra, ...letras])];
 }
 
-const sinPregunta = (latex: string): string => latex.replace(/(?:\\to|=)\s*$/, '');
-
-const paraOtra = (latex: string, letra: string): Otra => ({
-  boton: `Resolver para ${nombreTecleado(letra)}`,
-  latex: `${sinPregunta(latex)}\\to ${nameToLatex(letra)}`,
-  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-});
-
 /** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
 export function comprobada(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st } = e;
@@ -86,7 +79,7 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
   return [
     {
       aviso: `Se comprobó con ${nombreTecleado(letra)} = ${valor}, su valor de más arriba.`,
-      otra: { ...paraOtra(pregunta, letra), ...(otra && { ademas: paraOtra(pregunta, otra) }) },
+      otra: { ...paraLetra(pregunta, letra), ...(otra && { ademas: paraLetra(pregunta, otra) }) },
     },
   ];
 }
@@ -144,7 +137,7 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const otra =
     despejada || new Set(halladas).size > 1
       ? conEsaLetra(latex, letra, halladas)
-      : esUna && letra === incognita && halladas.length === 1 && paraOtra(latex, letra);
+      : esUna && letra === incognita && halladas.length === 1 && paraLetra(latex, letra);
   return [{ aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`, ...(otra && { otra }) }];
 }
 
@@ -164,7 +157,7 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra) || esDeFisica(letra, e)) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
   const aviso = `«${nombreTecleado(nombre)}» ya se encontró más arriba: aquí se buscó de nuevo, con ${nombreTecleado(letra)} = ${valor}.`;
-  return [{ aviso, aLaVista: true, otra: paraOtra(latex, letra) }];
+  return [{ aviso, aLaVista: true, otra: paraLetra(latex, letra) }];
 }
 
 /** «f′(x) =» and «d/dx x³ =» ask for a function, and below a number x they are numbers too. */

@@ -1,6 +1,7 @@
 import { nombreTecleado } from '../../../../core/escritura';
 import { enCorto } from '../../definiciones/forma';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
+import { CAMBIA_TODAS } from '../../vista';
 import type { Fallo } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
 import { deSuFuncion } from '../letras/de-su-funcion';
@@ -60,7 +61,7 @@ export const valores = {
         ? {
             pide: `«${nombre}» no tiene valor`,
             boton: 'Dar valor a los datos',
-            ayuda: 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor',
+            ayuda: CAMBIA_TODAS,
             todas: true,
           }
         : null;
