@@ -52,7 +52,7 @@ export function gravedadComoUnidad(e: EstadoFormula): Duda[] | null {
   if (!s || !CON_G.test(latex) || POR_GRAMO.test(latex) || lastResult?.needsSymbolic || valorAqui('g', e)) return null;
   const { nombre, mide, mediria } = queBusca(e) ?? {};
   const con = mediria?.(conG(ambitoAqui(e)));
-  if (!con || (!('unit' in s && s.unit) && loMide(undefined, con) === false)) return null;
+  if (!con || (!('unit' in s && s.unit) && loMide(nombre, con) === false)) return null;
   const peso = esPeso(s, e);
   const leida = peso || lastResult?.unidades?.includes('g');
   if (mide && (!leida || dimEq(con, mide) || (!peso && loMide(nombre, mide) !== false))) return null;

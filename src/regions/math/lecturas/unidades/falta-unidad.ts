@@ -37,9 +37,6 @@ const SABIDAS: readonly (readonly [numero: number, unidad: string])[] = [
   [1.987, 'cal/(mol·K)'],
   [4.18, 'J/(g·K)'],
   [4180, 'J/(kg·K)'],
-  // beside degrees that lack theirs
-  [4.18, 'J/g'],
-  [4180, 'J/kg'],
   [334, 'kJ/kg'],
   [2260, 'kJ/kg'],
   [80, 'cal/g'],
@@ -62,7 +59,8 @@ const sabida = (valor: number, dim: Dim): string | undefined =>
   SABIDAS.find(([n, u]) => casi(valor, n) && dimEq(parseUnit(u).dim, dim, true))?.[1];
 
 /** Numbers that nobody writes by chance: 340/0,5 m = Hz lacks no kilograms by second. The last are Gauss's. */
-const OTRAS = [340, 3e8, 3e5, 4180, 8.31, 0.082, 13600, N_A, 1.645, 1.96, 2.576];
+const OTRAS = [G, 340, 3e8, 3e5, 4180, 4.18, 8.31, 0.082, 13600, 9e9, 6.67e-11, N_A, 1.645, 1.96, 2.576];
+const esOtra = (valor: number): boolean => OTRAS.some((n) => casi(valor, n));
 
 /** Who multiplies by 3 rarely means kilograms by second. */
 const DE_CIFRA = [
@@ -92,7 +90,7 @@ function suUnidad(l: Llano, una: Quantity, f: Formula, e: EstadoFormula): string
   if (deLibro) return comoSeDa(l.letra, deLibro, l.valor, f.dadas);
   // beside a value, a letter that no book gives a unit is a plain count
   const esNumero = !e.lastResult?.error || letraDeLey(l.letra) || ES_NUMERO.test(l.letra);
-  if ((l.nodo ? OTRAS.some((n) => casi(l.valor, n)) : esNumero) || !seDa(dim)) return null;
+  if ((l.nodo ? esOtra(l.valor) : esNumero) || !seDa(dim)) return null;
   const texto = unit?.factor === 1 ? '' : (unit?.texto ?? '');
   if (texto && (!/[/·*]/.test(texto) || (f.pedida && esCompuestaCorriente(texto)))) return texto;
   return comoSeDa('', Units.format(new Quantity(1, dim)).unidadCruda, l.valor, f.dadas);
@@ -106,22 +104,29 @@ type Hueco = readonly [Llano, unidad: string];
 function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan | null {
   const numeros = f.llanos.filter((l) => l.nodo);
   const soloFactor = numeros.length === 1;
+  const usual = ({ nodo, letra, valor }: Llano): string | undefined =>
+    nodo ? (esOtra(valor) ? SABIDAS.find(([n]) => casi(valor, n))?.[1] : undefined) : unidadesDeLibro(letra)[0];
   const unidadDe = (l: Llano, ambito: Ambito): string | null => {
     const una = queMide(f, [l.letra], meta, ambito)?.get(l.letra);
-    const seCree = !l.esFactor || (soloFactor && l.valor >= 2 && !!una && esDeCifra(una.dim));
-    return una && seCree ? suUnidad(l, una, f, e) : null;
+    if (!una) return null;
+    const esDensidad = dimEq(una.dim, D.densidad);
+    const seCree = !l.esFactor || (soloFactor && (esDensidad || (l.valor >= 2 && esDeCifra(una.dim))));
+    return seCree ? suUnidad(l, una, f, e) : null;
   };
   for (const l of f.llanos) {
-    const sola = unidadDe(l, f.ambito);
-    if (sola) return [[l, sola]];
-    // T := 300 in P = n·R·T/V: the others count with the unit that laws give them
     const otros = f.llanos.flatMap((o): Hueco[] => {
-      const unidad = o === l ? undefined : o.nodo ? sabida(o.valor, D.acel) : unidadesDeLibro(o.letra)[0];
+      const unidad = o === l ? undefined : usual(o);
       return unidad ? [[o, unidad]] : [];
     });
+    // m·4180·30: whoever leaves out the unit of a constant has left out the other as well
+    const sola = otros.some(([o]) => o.nodo) ? null : unidadDe(l, f.ambito);
+    if (sola) return [[l, sola]];
+    // T := 300 in P = n·R·T/V: the others count with the unit that laws give them
     const conOtros = otros.reduce((a, [o, unidad]) => capa(a, o.letra, quantity(o.valor, unidad)), f.ambito);
     const unidad = otros.length > 0 ? unidadDe(l, conOtros) : null;
-    if (unidad) return [[l, unidad], ...otros];
+    // the 300 of 5 L/0,082·300 was meant to stand below: it is no 1/K
+    const { dim } = parseUnit(unidad ?? 'K');
+    if (unidad && (!l.nodo || esDeCifra(dim) || sabida(l.valor, dim))) return [[l, unidad], ...otros];
   }
   // x := 500 − 30t
   const letras = numeros.map((l) => l.letra);

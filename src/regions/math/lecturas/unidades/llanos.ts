@@ -3,6 +3,7 @@ import { sinGrupo, soloUnidades } from '../../../../core/evaluador/corrientes';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { conMedidas } from '../../../../core/evaluador/medidas';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
+import { variableOFallo } from '../../../../core/evaluador/variables';
 import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { esMarcado, type Medida, medidasDe, type Simbolo } from '../../../../core/lenguaje/medidas';
@@ -130,14 +131,15 @@ export function formulaEn(e: EstadoFormula, latex: string): Formula | null {
   const calculado = loCalculado(e, latex, escrita);
   const { st: s } = partePegadas(conMedidas(calculado.s, calculado.ambito), { id: e.id, doc: e.doc });
   if (!('expr' in s) || !s.expr) return null;
-  const esUnidad = ({ nodo, nombre }: Simbolo): boolean => esMarcado(nodo) || valorAqui(nombre, e) === undefined;
+  const vale = (nombre: string) => variableOFallo(nombre, calculado.ambito, undefined);
+  const esUnidad = ({ nodo, nombre }: Simbolo): boolean => esMarcado(nodo) || vale(nombre) === undefined;
   const medidas = medidasDe(s).filter(({ simbolos }) => simbolos.some(esUnidad));
   const unidades = new Set(medidas.flatMap(({ simbolos }) => simbolos.filter(esUnidad).map((x) => x.nombre)));
   const { expr, numeros } = conLetras(s.expr, medidas);
   const letras = new Set<string>();
   recorre(s.expr, (n) => void (n.type === 'id' && !n.unitHint && !unidades.has(n.name) && letras.add(n.name)));
   const datos = [...letras].flatMap((letra) => {
-    const q = valorAqui(letra, e);
+    const q = vale(letra);
     return isQuantity(q) ? [{ letra, que: letra, valor: q.si, q }] : [];
   });
   const pedida = 'unit' in escrita && escrita.unit ? soloUnidades(escrita.unit, []) : '';
@@ -148,7 +150,7 @@ export function formulaEn(e: EstadoFormula, latex: string): Formula | null {
     llanos: [...datos.filter(({ q }) => q.isDimensionless() && !q.unit), ...numeros],
     dadas: [...datos.flatMap(({ q }) => q.unit?.texto ?? []), ...unidades, pedida ?? ''],
     pedida,
-    sinValor: [...letras].some((n) => e.lastResult?.unidades?.includes(n) && valorAqui(n, e) === undefined),
+    sinValor: [...letras].some((n) => e.lastResult?.unidades?.includes(n) && vale(n) === undefined),
     ambito: numeros.reduce((a, { letra, valor }) => capa(a, letra, scalar(valor)), calculado.ambito),
   };
 }
