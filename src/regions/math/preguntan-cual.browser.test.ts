@@ -18,7 +18,7 @@ test('a table below a² = 9 asks for one of both, and a press gives it for good'
   const tabla = doc.add({ type: 'table', x: 20, y: 200, to: 1, columns: [{ expr: 'a*x' }] });
   doc.recompute();
   doc.graph.halla([...doc.regions.keys()][1]!, { nombres: ['a'], soluciones: [-3, 3].map((x) => ({ a: scalar(x) })) });
-  const botones = (): HTMLElement[] => [...tabla.el!.querySelectorAll<HTMLElement>('.torv-cual button')];
+  const botones = (): HTMLElement[] => [...tabla.el!.querySelectorAll<HTMLElement>('.is-pendiente button')];
   await vi.waitFor(() => expect(botones().map((b) => b.textContent)).toEqual(['Con a = -3', 'Con a = 3']));
   await userEvent.click(botones()[1]!);
   await vi.waitFor(() => expect([...tabla.el!.querySelectorAll('td')].map((c) => c.textContent)).toContain('3'));

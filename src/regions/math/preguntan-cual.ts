@@ -10,7 +10,11 @@ type Respuestas = ReturnType<typeof conValores>[];
 
 /** Below a region, which value of a letter is meant; a press writes it above. */
 function pregunta(r: Region): (dato: { letras: string; respuestas: Respuestas } | null) => boolean {
-  const caja = el('div', { class: 'torv-cual torv-no-imprime', role: 'status' });
+  const caja = el('div', {
+    class: 'torv-result is-pendiente torv-no-imprime',
+    role: 'status',
+    style: { flexWrap: 'wrap', padding: '3px 6px', background: 'var(--paper)' },
+  });
   return siCambia((dato) => {
     caja.remove();
     if (!dato) return;
