@@ -82,3 +82,10 @@ export function recorre(raiz: Nodo, visita: (n: Nodo) => readonly Nodo[] | undef
     for (let i = siguen.length - 1; i >= 0; i--) pendientes.push(siguen[i]!);
   }
 }
+
+/** Whether something of that kind stands in an expression. */
+export function contiene(raiz: Nodo, es: (n: Nodo) => boolean): boolean {
+  let hay = false;
+  recorre(raiz, (n) => ((hay ||= es(n)) ? [] : undefined));
+  return hay;
+}

@@ -3,7 +3,7 @@ import { FIJOS } from '../../../core/evaluador/factores';
 import { esCuadrado } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
-import { recorre } from '../../../core/lenguaje/arbol';
+import { contiene } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
@@ -18,11 +18,8 @@ export const mismaMedida = (a: Quantity, b: Quantity): boolean =>
   Math.abs(a.si - b.si) <= 1e-9 * Math.abs(a.si) && a.dim.every((e, i) => e === b.dim[i]);
 
 /** Whether a letter stands there that somebody may look for: in 2 mol/L + 3 = 7 there is none. */
-function hayLetras(s: Sentencia): boolean {
-  let hay = false;
-  for (const n of nodosDe(s)) recorre(n, (x) => void (hay ||= x.type === 'id' && !x.unitHint && !FIJOS.has(x.name)));
-  return hay;
-}
+const hayLetras = (s: Sentencia): boolean =>
+  nodosDe(s).some((n) => contiene(n, (x) => x.type === 'id' && !x.unitHint && !FIJOS.has(x.name)));
 
 type Respuesta = Valor | null | undefined;
 type Responde = (otra: Otra) => Respuesta;

@@ -1,5 +1,6 @@
 import { isMatrix } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
@@ -27,14 +28,13 @@ const POSICION: readonly (readonly [RegExp, string, number])[] = [
   [/(?<!\p{L})(iqr)\\left\(/u, 'CUARTIL', Number.NaN],
 ];
 
-function llamada({ _st: s }: EstadoFormula, nombre: string): NodoCall | undefined {
+function llamada(e: EstadoFormula, nombre: string): NodoCall | undefined {
   let hallada: NodoCall | undefined;
-  if (s && 'expr' in s && s.expr) {
-    recorre(s.expr, (n) => {
+  for (const lado of nodosDe(e._st))
+    recorre(lado, (n) => {
       if (n.type === 'call' && (n.rawName ?? n.name) === nombre) hallada ??= n;
       return undefined;
     });
-  }
   return hallada;
 }
 

@@ -1,8 +1,9 @@
 import { unidadEnFormula } from '../../../../core/escritura';
 import { enFrase } from '../../../../core/evaluador/frase';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { recorre } from '../../../../core/lenguaje/arbol';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import { contiene } from '../../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import type { Quantity } from '../../../../core/unidades/tipos';
@@ -14,11 +15,7 @@ import type { Duda, Lee } from '../lecturas';
 
 const ARCO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;
 
-function tieneArco(s: Sentencia | null | undefined): boolean {
-  let hay = false;
-  if (s && 'expr' in s && s.expr) recorre(s.expr, (n) => void (hay ||= n.type === 'call' && ARCO.test(n.name)));
-  return hay;
-}
+const esArco = (n: Nodo): boolean => n.type === 'call' && ARCO.test(n.name);
 
 const FACTOR = String.raw`\\frac\{180(?:\\degree)?\}\{\\pi\}`;
 const VECES = String.raw`(?:\\cdot|\\times|\\,)*\s*`;
@@ -42,7 +39,7 @@ export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda | null {
   const esAngulo = isQuantity(valor) && valor.unit?.texto === 'rad' && dimEq(valor.dim, D.angulo);
   if (!esAngulo || /rad(?![a-z])/.test(e.latex)) return null;
   const { id, s } = preguntada(e);
-  if (!tieneArco(s)) return null;
+  if (s?.type === 'equation' || !nodosDe(s).some((n) => contiene(n, esArco))) return null;
   const escrita = formulaDe(id, e) ?? e.latex;
   const sola = sinFactorDeGrados(escrita);
   const ayuda = 'Escribe el resultado en grados';

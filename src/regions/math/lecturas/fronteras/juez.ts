@@ -4,9 +4,9 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Resultado } from '../../../../core/grafo/tipos';
 import { AST } from '../../../../core/lenguaje';
-import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { conHijos, contiene, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
-import { freeNames } from '../../../../core/lenguaje/nombres';
+import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
@@ -40,8 +40,6 @@ const sinGrupos = (n: Nodo): Nodo => (n.type === 'group' ? sinGrupos(n.arg) : co
 /** Upright names are units, whatever the sheet calls so. */
 const conMarcas = (n: Nodo): Nodo =>
   n.type === 'id' && n.unitHint ? { type: 'id', name: `°${n.name}` } : conHijos(n, conMarcas);
-const expresiones = (s: Sentencia): Nodo[] =>
-  s.type === 'equation' ? [s.left, s.right] : 'expr' in s && s.expr ? [s.expr] : [];
 const nombreDe = (s: Sentencia): string | undefined =>
   s.type === 'define'
     ? s.params
@@ -55,7 +53,7 @@ const nombreDe = (s: Sentencia): string | undefined =>
 
 /** The same reading, however it is written. */
 export const claveDe = (s: Sentencia): string =>
-  expresiones(s)
+  nodosDe(s)
     .map((n) => toText(conMarcas(sinGrupos(n))))
     .join(' = ');
 
@@ -178,11 +176,8 @@ function limitesOciosos(raiz: Nodo, e: Sitio): number {
   return suma;
 }
 
-function buscaExponente(s: Sentencia): boolean {
-  let hay = false;
-  for (const n of expresiones(s)) recorre(n, (x) => void (hay ||= x.type === 'pow' && letrasDe(x.exp).length > 0));
-  return hay;
-}
+const buscaExponente = (s: Sentencia): boolean =>
+  nodosDe(s).some((n) => contiene(n, (x) => x.type === 'pow' && letrasDe(x.exp).length > 0));
 
 /** How the drawing itself is used in books, whatever the formula: which end of a scope needs no parentheses. */
 const USOS: readonly [RegExp, number][] = [
@@ -213,9 +208,7 @@ function seAnula(nodos: readonly Nodo[], e: Sitio): boolean {
     const { value } = resultadoAqui({ type: 'eval', expr } as Sentencia, e);
     return isQuantity(value) && value.si === 0;
   };
-  let hay = false;
-  for (const n of nodos) recorre(n, (x) => void (hay ||= x.type === 'pow' && esCero(x) && !esCero(x.base)));
-  return hay;
+  return nodos.some((n) => contiene(n, (x) => x.type === 'pow' && esCero(x) && !esCero(x.base)));
 }
 
 /** What has to be known of a formula. */
@@ -226,7 +219,7 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   if (!s || s.type === 'empty') return null;
   const nombre = nombreDe(s);
   const { value, error, needsSymbolic, motivo } = resultadoAqui(s, e);
-  const nodos = expresiones(partePegadas(s, e).st).map(sinGrupos);
+  const nodos = nodosDe(partePegadas(s, e).st).map(sinGrupos);
   let puntos = 0;
   // does it come to something? Who has no values yet may mean any reading
   const falla = error
@@ -234,7 +227,7 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
     : isQuantity(value) && value.si === 0 && seAnula(nodos, e);
   if (falla) puntos -= 9;
   // does each name mean something? In sen^(2x) the sine is of nothing
-  const nombres = expresiones(s).flatMap((n) => [...freeNames(n).vars]);
+  const nombres = nodosDe(s).flatMap((n) => [...freeNames(n).vars]);
   if (nombres.some((n) => /^(?:a?(?:sin|cos|tan)h?|ln|log)$/.test(n))) puntos -= 4;
   // does it measure what its name does, or at least something with a name?
   const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;

@@ -1,6 +1,6 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { recorre } from '../../../../core/lenguaje/arbol';
+import { contiene } from '../../../../core/lenguaje/arbol';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
@@ -31,12 +31,7 @@ export function enLados(lados: readonly Nodo[], lugar: Lugar): SinGrado[] {
 }
 
 function hayAngulos(lados: readonly Nodo[], lugar: Lugar): boolean {
-  let daAngulo = false;
-  for (const lado of lados)
-    recorre(lado, (n) => {
-      daAngulo ||= n.type === 'call' && DA_ANGULO.test(n.name);
-    });
-  if (daAngulo) return true;
+  if (lados.some((lado) => contiene(lado, (n) => n.type === 'call' && DA_ANGULO.test(n.name)))) return true;
   return lados.some((lado) =>
     [...freeNames(lado).vars].some((n) => {
       const v = nombreEn(n, lugar);

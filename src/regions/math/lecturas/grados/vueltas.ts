@@ -4,7 +4,7 @@ import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import { cifra } from '../../../../core/evaluador/frase';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
-import { recorre } from '../../../../core/lenguaje/arbol';
+import { contiene } from '../../../../core/lenguaje/arbol';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
@@ -86,11 +86,7 @@ const COMO_FRECUENCIA = {
 };
 
 /** What the n of «2π·n/60» is divided by. */
-const enMinutos = (n: Nodo): boolean => {
-  let hay = false;
-  recorre(n, (x) => void (hay ||= x.type === 'num' && (x.value === 60 || x.value === 30)));
-  return hay;
-};
+const enMinutos = (n: Nodo): boolean => contiene(n, (x) => x.type === 'num' && (x.value === 60 || x.value === 30));
 
 /** P = M·2π·n/60 asks for M: the answer is one product, in which the turns are counted as in any other. */
 function seCuentaAlDespejar(e: EstadoFormula, nombre: string): boolean {
@@ -99,13 +95,11 @@ function seCuentaAlDespejar(e: EstadoFormula, nombre: string): boolean {
   const abierto = (n: Nodo): boolean => [...freeNames(n).vars].some((l) => l !== 'pi' && valorAqui(l, e) === undefined);
   const [suyo, ...otros] = [left, right].flatMap(sumandos).filter((t) => abierto(t) || freeNames(t).vars.has(nombre));
   if (!suyo || otros.length > 0 || !abierto(suyo) || !freeNames(suyo).vars.has(nombre)) return false;
-  let esProducto = true;
-  recorre(suyo, (n) => {
-    esProducto &&= /^(?:num|id|group|pow)$/.test(n.type) || (n.type === 'bin' && /^[*/]$/.test(n.op));
-    esProducto &&= n.type !== 'pow' || !enMinutos(n.base);
-    return undefined;
-  });
-  return esProducto;
+  const esFactor = (n: Nodo): boolean =>
+    n.type === 'pow'
+      ? !enMinutos(n.base)
+      : /^(?:num|id|group)$/.test(n.type) || (n.type === 'bin' && /^[*/]$/.test(n.op));
+  return !contiene(suyo, (n) => !esFactor(n));
 }
 
 /**
