@@ -88,13 +88,13 @@ const letrasDe = (...nodos: Nodo[]): string[] =>
   [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !/^(?:e|pi|i)$/.test(n));
 
 /** x² + 3x − 1/x + 1: nobody goes on with a number behind a quotient by the letter that came before. */
-function desordenadas(raiz: Nodo): number {
+function estaDesordenada(raiz: Nodo): boolean {
   const suyos = sumandos(raiz);
   const k = suyos.findIndex((n, i) => {
     const abajo = letrasDe(...cociente(n).flatMap((f) => (f.abajo ? [f.termino] : [])));
     return abajo.length > 0 && abajo.every((l) => suyos.slice(0, i).some((antes) => letrasDe(antes).includes(l)));
   });
-  return Number(k > 0 && suyos.slice(k + 1).some((n) => letrasDe(n).length === 0));
+  return k > 0 && suyos.slice(k + 1).some((n) => letrasDe(n).length === 0);
 }
 
 /** 3 + 5 + 7 + 9/4: who divides the last of four by four means them all. */
@@ -234,8 +234,6 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something idle in it?
   puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x) + limitesOciosos(x, e), parentesisOciosos(fila));
-  // do its terms stand in order? Those of an equation come from both of its sides
-  if (!needsSymbolic) puntos -= 2 * nodos.reduce((n, x) => n + desordenadas(x), 0);
   // is it what books write?
   puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
   if (nodos.some(esMedia)) puntos += 4;
@@ -257,6 +255,8 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
   if (!dibujada) return null;
   // the law of a chain shows already how far its numbers go
   const enCadena = /\\sqrt.*=.*\\sqrt/s.test(e.latex);
+  // the terms of an equation come from both of its sides
+  const desordenada = !e.lastResult?.needsSymbolic && nodosDe(e._st).some(estaDesordenada);
   const vistas = new Set([claveDe(e._st!)]);
   const otras: Lectura[] = [];
   let nivel = movidas(fila!);
@@ -271,7 +271,8 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
       if (!l) continue;
       vistas.add(clave!);
       const cabe = !!e.conRaizSuelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
-      nuevas.push({ l: { ...l, dibujado, cabe, puntos: l.puntos - (cabe ? 0 : hondo) }, fila: otra });
+      const puntos = l.puntos - (cabe ? 0 : hondo) + (desordenada && dibujado.entero ? 2 : 0);
+      nuevas.push({ l: { ...l, dibujado, cabe, puntos }, fila: otra });
     }
     otras.push(...nuevas.map((n) => n.l));
     // one end more or less says it mostly: 2^x−1 + 2^x+1 has two

@@ -74,6 +74,8 @@ export interface Dibujado {
   corto: boolean;
   /** What it may hold besides, or may have left outside. */
   resto?: Fila;
+  /** The stroke parts all of its side. */
+  entero?: true;
 }
 export interface Movida {
   fila: Fila;
@@ -103,7 +105,7 @@ export function movidas(fila: Fila): Movida[] {
     const hasta = finales(fila, i + 1).at(-1);
     if (p.tipo === 'raya' && fila.slice(desde + 1, i).some(esSuma) && hasta && esSuma(fila[i + 1]!)) {
       // the stroke parts all of its side: x² + 3x − 1/x + 1
-      dibujado = { que: 'numerador', de: p.arriba, corto: true };
+      dibujado = { que: 'numerador', de: p.arriba, corto: true, entero: true };
       const [antes, detras] = [fila.slice(desde, i), fila.slice(i + 1, hasta)];
       pon(desde, hasta, { ...p, arriba: [...antes, ...p.arriba], abajo: [...p.abajo, ...detras] });
     }
