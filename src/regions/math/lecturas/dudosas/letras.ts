@@ -2,6 +2,7 @@ import { isComplex, isMatrix, isQuantity } from '../../../../core/evaluador/valo
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { esCapital } from '../../../../math/algebra/sympy/formula/tasa';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
+import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { unidadComoLetra } from '../../definiciones/unidad-como-letra';
@@ -12,16 +13,18 @@ import { letraTrasVector } from '../datos/tras-vector';
 import { letraBuscadaAqui } from '../ecuaciones/letra-buscada';
 import { datoSinLeer } from '../ecuaciones/sin-leer';
 import { aspaAnteLetra, enMolesPorLitro } from '../escrituras/aspa-y-molar';
+import { sinValor } from '../fallidas/sin-valor';
 import { daNumero } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
 import { cargaElemental, cargaPorTension } from '../letras/carga-elemental';
 import { cientificaOLetra } from '../letras/cientifica-o-letra';
+import { deSustancias } from '../letras/de-que';
 import { gravedadComoUnidad, gravedadEnEcuacion } from '../letras/gravedad';
 import { letraDeArriba } from '../letras/letra-de-arriba';
 import { letraEnLey, oFaraday } from '../letras/letra-en-ley';
 import { otraCosa } from '../letras/otra-cosa';
 import { sinExponente } from '../letras/sin-exponente';
-import { conSusNombres, sustanciaComoLetra } from '../letras/sustancia';
+import { conSusNombres, sinSustancias, sustanciaComoLetra } from '../letras/sustancia';
 import { dosLecturas } from '../unidades/medida';
 import { avisoDeLetra, letrasComoUnidades } from '../unidades/sin-numero';
 
@@ -48,14 +51,27 @@ export const letras = {
   // as long as its field knows that there were blanks
   aspa: { lee: aspaAnteLetra, ejemplos: [] },
   conSustancia: {
+    // m(AB)/M(AB); what has its index was read so already
     lee(e) {
-      const otra = e.lastResult?.needsSymbolic ? conSusNombres(e.latex, e) : null;
-      if (!otra) return null;
-      const ayuda = `Escribe ${otra.nombre} donde dice ${otra.escrito}`;
-      const aviso = `«${otra.escrito}» se leyó como un producto de letras.`;
-      return [{ aviso, aLaVista: true, otra: { boton: `Es ${otra.nombre}`, latex: otra.latex, ayuda } }];
+      const { needsSymbolic, motivo } = e.lastResult ?? {};
+      const otra = needsSymbolic || /^[^_]+$/.test(sinValor(motivo) ?? '') ? conSusNombres(e.latex, e) : null;
+      return (
+        otra && {
+          aviso: `«${otra.escrito}» se leyó como un producto de letras.`,
+          pide: 'el nombre de la sustancia va de subíndice',
+          aLaVista: true,
+          otra: {
+            boton: `Es ${otra.nombre}`,
+            latex: otra.latex,
+            ayuda: `Escribe ${otra.nombre} donde dice ${otra.escrito}`,
+          },
+        }
+      );
     },
-    ejemplos: [[r`m\left(AB\right)=36\,g`, 'se leyó como un producto de letras']],
+    ejemplos: [
+      [r`m\left(AB\right)=36\,g`, 'se leyó como un producto de letras'],
+      [r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice'],
+    ],
   },
   deArriba: {
     lee: letraDeArriba,
@@ -188,24 +204,29 @@ export const letras = {
     ],
   },
   sustancia: {
-    // 12 g C / 1 mol below a value of C
+    // 12 g C / 1 mol below a value of C, and 10 g vinagre
     lee(e) {
-      const otra = sustanciaComoLetra(e);
+      const falta = sinValor(e.lastResult?.motivo);
+      const sinNombres = (): ReturnType<typeof sustanciaComoLetra> =>
+        falta === null || deSustancias(e.latex) ? null : sinSustancias(e.latex, falta);
+      const otra = e.lastResult?.error ? sinNombres() : sustanciaComoLetra(e);
       return (
-        otra && [
-          {
-            aviso: `«${otra.nombre}» se multiplicó como una letra o una unidad más.`,
-            aLaVista: true,
-            otra: {
-              boton: 'Solo dice de qué es',
-              latex: otra.latex,
-              ayuda: 'Deja en la fórmula solo los números y sus unidades',
-            },
+        otra && {
+          aviso: `«${otra.nombre}» se multiplicó como una letra o una unidad más.`,
+          pide: `«${textoLlano(otra.nombre).replaceAll(' ', '')}» dice de qué es la cantidad`,
+          aLaVista: true,
+          otra: {
+            boton: 'Solo dice de qué es',
+            latex: otra.latex,
+            ayuda: 'Deja en la fórmula solo los números y sus unidades',
           },
-        ]
+        }
       );
     },
-    ejemplos: [[r`C\coloneq5`, r`5\,mol\,C\cdot\frac{12\,g\,C}{1\,mol}=`, '«C» se multiplicó como']],
+    ejemplos: [
+      [r`C\coloneq5`, r`5\,mol\,C\cdot\frac{12\,g\,C}{1\,mol}=`, '«C» se multiplicó como'],
+      [r`10\,g\,vinagre\cdot2=`, 'dice de qué es la cantidad'],
+    ],
   },
   trasNumero: {
     lee: dosLecturas,

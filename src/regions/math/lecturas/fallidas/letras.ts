@@ -1,14 +1,12 @@
 import { nombreTecleado } from '../../../../core/escritura';
 import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
-import { textoLlano } from '../../a-texto';
 import { valorAqui } from '../../definiciones/sitio';
 import { conAspa } from '../escrituras/aspa-y-molar';
 import type { Fallo } from '../lecturas';
 import { indiceConFactores } from '../letras/con-indice';
-import { deSustancias } from '../letras/de-que';
 import { faltaFaraday } from '../letras/letra-en-ley';
-import { conSusNombres, sinPalabra, sinSustancias } from '../letras/sustancia';
+import { sinPalabra } from '../letras/sustancia';
 import { avisoDeLetra } from '../unidades/sin-numero';
 import { sinValor } from './sin-valor';
 
@@ -16,22 +14,6 @@ const r = String.raw;
 
 /** What a name stands for: a constant, a variable, a substance or a plain word. */
 export const letras = {
-  sustancia: {
-    // m(H₂O)/M(H₂O)
-    lee({ latex, e, motivo }) {
-      // what has its index was read so already
-      const otra = /^[^_]+$/.test(sinValor(motivo) ?? '') ? conSusNombres(latex, e) : null;
-      return (
-        otra && {
-          pide: 'el nombre de la sustancia va de subíndice',
-          boton: 'Ponerlo',
-          ayuda: `Escribe ${otra.nombre} donde dice ${otra.escrito}`,
-          latex: otra.latex,
-        }
-      );
-    },
-    ejemplos: [[r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice']],
-  },
   parametro: {
     // «A := [a, 1; 2, a]»: |A| = 0 below it asks for the a
     lee({ e: { _st: s }, motivo }) {
@@ -49,21 +31,6 @@ export const letras = {
       [r`C\coloneq\left\lbrack a,1;2,a-1\right\rbrack`, 'Queda con la letra «a»'],
       [r`w\coloneq\left\lbrack2,k,-1\right\rbrack`, 'Queda con la letra «k»'],
     ],
-  },
-  deSustancia: {
-    lee({ latex, motivo }) {
-      const nombre = sinValor(motivo);
-      const otra = nombre === null || deSustancias(latex) ? null : sinSustancias(latex, nombre);
-      return (
-        otra && {
-          pide: `«${textoLlano(otra.nombre).replaceAll(' ', '')}» dice de qué es la cantidad`,
-          boton: 'Quitar los nombres',
-          ayuda: 'Deja en la fórmula solo los números y sus unidades',
-          latex: otra.latex,
-        }
-      );
-    },
-    ejemplos: [[r`10\,g\,vinagre\cdot2=`, 'dice de qué es la cantidad']],
   },
   palabra: {
     // N = 25 alumnos
