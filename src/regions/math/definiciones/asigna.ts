@@ -45,7 +45,8 @@ function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
 
 /** x = 20·t and x = 100 − 30·t say together where both meet, and neither gives an x, whatever older exercises called so. */
 export function seEncuentran(s: Sentencia | null | undefined, sitio: Sitio): boolean {
-  const [una, otra] = [ecuacion(s), ecuacion(sitio._st)];
+  // «F =» is answered by the law right above it, which meets no other
+  const [una, otra] = s === sitio._st ? [] : [ecuacion(s), ecuacion(sitio._st)];
   if (una?.left.type !== 'id' || otra?.left.type !== 'id' || una.left.name !== otra.left.name) return false;
   const letras = new Set(nombresDe(sinMedidas(una.right, sitio), sitio));
   return nombresDe(sinMedidas(otra.right, sitio), sitio).some((n) => letras.has(n));

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
+import { alFinal } from '../hoja.prueba';
 import { HojaViva } from '../notaciones/hoja-viva.prueba';
+import { porSuLey } from './por-su-ley';
 
 const r = String.raw;
 
@@ -21,4 +23,9 @@ conMotor('as long as a line asks which value is meant, no press stores one', () 
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(vale, 10);
   });
+});
+
+test('«F =» right below its law is answered where it stands', () => {
+  const e = alFinal([r`m\coloneq2\,kg`, r`F=m\cdot9`, 'F='], true);
+  expect(porSuLey('F', e)).toEqual({ boton: 'Usar F = m·9', latex: r`F\coloneq m\cdot9=` });
 });
