@@ -112,7 +112,7 @@ function mira(st: Sentencia): Vistas {
 }
 
 /** Units that nobody takes for a product of letters behind a number, as 3mg and 3ft may be. */
-export const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
+export const SIN_DUDA = /^(?:K[gm]|k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 
 /** Units that people write every day. */
 export const esCorriente = (unidad: string): boolean =>

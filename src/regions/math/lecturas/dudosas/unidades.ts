@@ -219,6 +219,7 @@ export const unidades = {
       ],
       [r`m\coloneq5kg`, r`h\coloneq2cm`, r`W\coloneq m\cdot9{,}8\cdot h`, 'A la gravedad le falta su unidad'],
       [r`M\coloneq2kg`, r`r\coloneq3m`, r`G\coloneq2`, r`T\coloneq\sqrt{\frac{r^3}{G\cdot M}}`, '«G» no lleva unidad'],
+      [r`P=5\,Kg\cdot9{,}8=`, 'A la gravedad le falta su unidad'],
       [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
       [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
       [r`t\coloneq6\,s`, r`x\coloneq500-30t`, 'a los números les falta su unidad'],
