@@ -110,7 +110,9 @@ const POR_HORAS = /^[a-zA-Z]{0,2}(?:W|A|V·?A)·h$/;
 const CALOR = /^k?(?:J|cal)\/\(k?g·(?:K|degC)\)$/;
 /** The constant of gases in any of its units: behind 0.082 atm·L/(mol·K) the L is the litre, and no length of the sheet. */
 const DE_GASES = /^(?:J|cal|(?:atm|bar|mmHg|torr|kPa)·L|L·(?:atm|bar|mmHg|torr|kPa))\/\((?:mol·K|K·mol)\)$/;
+/** What a litre holds, in either spelling. */
+const EN_LITROS = /^(?:[kmuμµ]?g|m?mol)\/[mcd]?[lL]$/;
 
 /** Whether units written so are an everyday compound one. */
 export const esCompuestaCorriente = (texto: string): boolean =>
-  COMPUESTAS_CORRIENTES.has(texto) || [POR_HORAS, CALOR, DE_GASES].some((re) => re.test(texto));
+  COMPUESTAS_CORRIENTES.has(texto) || [POR_HORAS, CALOR, DE_GASES, EN_LITROS].some((re) => re.test(texto));

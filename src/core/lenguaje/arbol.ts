@@ -83,6 +83,9 @@ export function recorre(raiz: Nodo, visita: (n: Nodo) => readonly Nodo[] | undef
   }
 }
 
+/** The 2 of a square or of a half. */
+export const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
+
 /** Whether something of that kind stands in an expression. */
 export function contiene(raiz: Nodo, es: (n: Nodo) => boolean): boolean {
   let hay = false;

@@ -56,6 +56,11 @@ test('the 1450 min⁻¹ of a motor are offered as turns, where they stand', () =
   expect(otra).toMatchObject({ latex: String.raw`n\coloneq1450\,\mathrm{rpm}`, en: 'f0' });
 });
 
+test('the half of a square lacks no unit', () => {
+  const datos = [r`k\coloneq\frac{3\,N}{m}`, r`x\coloneq4\,m`];
+  expect(notasDe(alFinal([...datos, r`y\coloneq k\cdot\frac{x^2}{2}`])).otra?.boton).not.toContain('Son 2');
+});
+
 test('the unit of a denominator stands below the stroke', () => {
   const { otra } = notasDe(alFinal([String.raw`Q\coloneq5C`, String.raw`I=\frac Q2=`]));
   expect(otra?.latex).toBe(String.raw`I=\frac Q{2\,\mathrm{s}}=`);

@@ -1,10 +1,9 @@
-import { recorre } from '../../../../core/lenguaje/arbol';
+import { esDos, recorre } from '../../../../core/lenguaje/arbol';
 import { freeNames } from '../../../../core/lenguaje/nombres';
-import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import type { NodoCmp } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { pela } from '../tareas/derivadas';
 
 type Solucionada = ReadonlyMap<string, Quantity>;
 
@@ -45,14 +44,12 @@ export function posibles<S extends Solucionada>(valores: readonly S[]): readonly
   return quedan.length > 0 ? quedan : valores;
 }
 
-const esDos = (n: Nodo): boolean => n.type === 'num' && n.value === 2;
-
 /** c² = a² + b²: the letters are sides. */
 function sonLados(ecuaciones: readonly NodoCmp[]): boolean {
   const cuadrados = new Set<string>();
   for (const e of ecuaciones) {
     recorre(e, (n) => {
-      if (n.type === 'pow' && n.base.type === 'id' && esDos(pela(n.exp))) cuadrados.add(n.base.name);
+      if (n.type === 'pow' && n.base.type === 'id' && esDos(n.exp)) cuadrados.add(n.base.name);
       return undefined;
     });
   }

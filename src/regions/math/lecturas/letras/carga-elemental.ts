@@ -2,6 +2,7 @@ import { FIJOS } from '../../../../core/evaluador/factores';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
+import { esDos } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
@@ -17,7 +18,6 @@ import { loMide } from './letras-de-libro';
 import { queBusca } from './otra-cosa';
 
 const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
-const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
 const esFactorE = (n: Nodo): boolean =>
   n.type === 'group' ? esFactorE(n.arg) : esE(n) || (n.type === 'pow' && esE(n.base));
 /** e^x and e^(−t/τ) are what everybody means; of charges there is a square, as in k·e²/r². */

@@ -4,10 +4,10 @@ import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { conMedidas } from '../../../../core/evaluador/medidas';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { variableOFallo } from '../../../../core/evaluador/variables';
-import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
+import { conHijos, contiene, esDos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { esMarcado, type Medida, medidasDe, type Simbolo } from '../../../../core/lenguaje/medidas';
-import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
@@ -73,6 +73,10 @@ export function esPorUnidad(expr: Nodo, e: EstadoFormula, { dim }: Quantity): bo
   return numeros === 1 && dim.every((n) => n <= 0) && nombresDe(expr, e).every((n) => valorAqui(n, e) === undefined);
 }
 
+/** k·x²/2, m·v²/2: the 2 is the law's own. */
+const esMitadDeCuadrado = (n: Nodo): n is NodoBin =>
+  n.type === 'bin' && n.op === '/' && esDos(n.right) && contiene(n.left, (h) => h.type === 'pow' && esDos(h.exp));
+
 /** The numbers of a formula that have no unit and are no exponents, and the formula with letters in their place. */
 function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numeros: Llano[] } {
   const conUnidad = new Set(medidas.map(({ producto, numero }) => producto[numero]!.nodo));
@@ -91,6 +95,7 @@ function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numero
       const suyo = deDiez(n.right);
       return { ...n, left: va(n.left, suyo ?? undefined), right: suyo === null ? va(n.right, diez) : n.right };
     }
+    if (esMitadDeCuadrado(n)) return { ...n, left: va(n.left) };
     // the (100 − 80) of m·c·(100 − 80)
     if (n.type === 'group' && sinGrupo(n).type === 'bin' && sumas(n).length > 0 && esNumero(n))
       return letraPor(n, {
