@@ -58,7 +58,7 @@ test('the 1450 min⁻¹ of a motor are offered as turns, where they stand', () =
 
 test('the half of a square lacks no unit', () => {
   const datos = [r`k\coloneq\frac{3\,N}{m}`, r`x\coloneq4\,m`];
-  expect(notasDe(alFinal([...datos, r`y\coloneq k\cdot\frac{x^2}{2}`])).otra?.boton).not.toContain('Son 2');
+  expect(notasDe(alFinal([...datos, r`y\coloneq k\cdot\frac{x^2}{2}`])).avisos).toEqual([]);
 });
 
 test('the unit of a denominator stands below the stroke', () => {

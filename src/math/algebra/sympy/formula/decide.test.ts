@@ -516,8 +516,8 @@ test.each<[string[], string, Campos]>([
   [['x := 5', 'P := 20', 'A(x) := x*(P/2 - x)'], 'A(x) = 24 ->', { tarea: { variable: 'x' } }],
   [['C := 1000', 'i := 4%'], '1300 = C*(1 + i)^5 ->', { motivo: { conValor: ['C', 'i'] } }],
   [['F := 12 N', 'm := 2', 'a := 3'], 'F = m*a ->', { motivo: { conValor: ['F', 'm', 'a'] } }],
-  // the L of a sine is no length
-  [['L := 2 m', 'n := 1.5'], 'n*sin(L) = sin(90 deg) ->', { motivo: { conValor: ['n', 'L'] } }],
+  // the L of a sine is no length: it is what somebody looks for
+  [['L := 2 m', 'n := 1.5'], 'n*sin(L) = sin(90 deg) ->', { motivo: { conValor: ['L'] } }],
   // a rate and a current are no imaginary unit
   [[], '(1 + i)^5 = 1.3 ->', { tarea: { variable: 'i_' } }],
   [['C := 150'], 'C = C_0*(1 + i)^3 -> C_0', { tarea: { expresion: '150 = C_0*(1 + i_)**3' } }],
