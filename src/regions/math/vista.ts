@@ -21,7 +21,7 @@ import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
-import { letraPedida, letrasMasViejas } from './definiciones/pregunta';
+import { buscaConFisica, letraPedida, letrasMasViejas } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
@@ -217,7 +217,7 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
   const otra =
     comoEcuacionDeFuncion(e.latex, valor) ?? (vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex));
-  const otras = otra ? [otra] : vale ? comoPregunta(nombre, e) : [];
+  const otras = otra ? [otra] : vale || buscaConFisica(nombre, e) ? comoPregunta(nombre, e) : [];
   const letras = otras.map(comoBoton);
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true, ...(letras.length > 0 && { letras }) };
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
 import { alFinal } from '../hoja.prueba';
 import { HojaViva } from '../notaciones/hoja-viva.prueba';
+import { vistaDe } from '../vista';
 import { porSuLey } from './por-su-ley';
 
 const r = String.raw;
@@ -23,6 +24,17 @@ conMotor('as long as a line asks which value is meant, no press stores one', () 
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(vale, 10);
   });
+});
+
+test.each([
+  // the wavelength of a light, below the frequency or the lens of another exercise
+  [[r`f\coloneq5\,Hz`, 'x=', r`\lambda\coloneq500\,nm`], ['f']],
+  [[r`f\coloneq20\,cm`, 'x=', r`\lambda\coloneq500\,nm`], ['f']],
+  // a wave on a string
+  [[r`\lambda\coloneq2\,m`, r`f\coloneq5\,Hz`], []],
+])('below %j, c = λ·f may ask for %j', (arriba, letras) => {
+  const vista = vistaDe(alFinal([...arriba, r`c=\lambda\cdot f`]), { eligiendoUnidad: false, hayMotor: true })!;
+  expect((vista.letras ?? []).map((l) => l.boton)).toEqual(letras.map((l) => `Resolver para ${l}`));
 });
 
 test('«F =» right below its law is answered where it stands', () => {

@@ -16,7 +16,7 @@ import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
 import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
 import { porSuLey } from './por-su-ley';
-import { datoDe, letrasMasViejas } from './pregunta';
+import { buscaConFisica, datoDe, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
 import { antes, resultadoAqui, valorAqui } from './sitio';
 
@@ -104,7 +104,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   // the hour of v = 120 km/h is no height
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
-  if (seQueda && valorAqui(nombre, f) !== undefined) return null;
+  if (seQueda && (valorAqui(nombre, f) !== undefined || buscaConFisica(nombre, f))) return null;
   const { latex, enContra } = definicion(f)!;
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);

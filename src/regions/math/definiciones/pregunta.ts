@@ -1,8 +1,10 @@
 import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
+import { constantesDe } from '../../../core/evaluador/constante-o-letra';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { loQueVale } from '../../../core/evaluador/variables';
 import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
@@ -127,6 +129,18 @@ function letrasYDatos(sitio: Sitio): LetrasDeLey {
 export function esDeFisica(nombre: string, sitio: Sitio): boolean {
   const [suya, fisica] = [valorAqui(nombre, sitio), constanteFisica(nombre === 'g' ? 'g_0' : nombre)];
   return isQuantity(suya) && !!fisica && dimEq(suya.dim, fisica.dim, true) && Math.abs(suya.si / fisica.si - 1) < 0.03;
+}
+
+/** Whether c = λ·f speaks of the light, once its f is no more that of another exercise. */
+export function buscaConFisica(nombre: string, sitio: Sitio): boolean {
+  const ley = constanteFisica(nombre) && ecuacion(sitio._st);
+  if (!ley) return false;
+  const { vars, datos } = letrasYDatos(sitio);
+  const ajenas = vars.filter((n) => n !== nombre && !datos.has(n) && valorAqui(n, sitio) !== undefined);
+  const vale = loQueVale(ambitoAqui(sitio));
+  return ajenas.some((letra) =>
+    constantesDe(ley, { get: (n) => (n === letra ? undefined : vale(n)) }, letra).includes(nombre),
+  );
 }
 
 /**
