@@ -1,4 +1,4 @@
-import { recorre } from '../lenguaje/arbol';
+import { contiene } from '../lenguaje/arbol';
 import { seCancela } from '../lenguaje/cancela';
 import { nombresLibres } from '../lenguaje/libres';
 import type { NodoCmp } from '../lenguaje/tipos';
@@ -40,11 +40,9 @@ export function constantesDe(
     return fisica && (suya === undefined || (isQuantity(suya) && !dimEq(suya.dim, fisica.dim, true)));
   });
   // beside plain numbers nobody speaks of physics
-  let hayMedida = false;
-  recorre(cmp, (n) => {
+  const hayMedida = contiene(cmp, (n) => {
     const v = n.type === 'id' && !n.unitHint ? vale(n.name) : undefined;
-    hayMedida ||= (n.type === 'id' && n.unitHint === true) || (isQuantity(v) && !v.isDimensionless());
-    return undefined;
+    return (n.type === 'id' && n.unitHint === true) || (isQuantity(v) && !v.isDimensionless());
   });
   if (posibles.length === 0 || !hayMedida) return [];
   const tieneSentido = (constantes: readonly string[]): boolean => {

@@ -8,7 +8,6 @@ import { type Ambito, avisa, type Contexto } from './contexto';
 import { esCorriente, PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS } from './corrientes';
 import { evaluate } from './despacho';
 import { comoConstante, constanteFisica } from './fisicas';
-
 import { producto } from './operaciones';
 import { nombreUnidad } from './unidad';
 import { Cx, isFn, isMatrix, type Valor } from './valores';
