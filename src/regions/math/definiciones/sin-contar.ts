@@ -93,12 +93,12 @@ function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
   if (escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x')) return null;
   const viejos = conOtroValor(letras, c);
   const quedan = libres.filter((n) => !nombres.includes(n));
-  // the R of P·V = n·R·T; «x = 3» may be what another equation has answered
   // «T = 2 s =» is an answer, and T² = 4π²L/g may look for it
   const esDato = (n: string): boolean => dado.nombres.get(n)?.esRespuesta === false;
   const letrasDadas = nombres.length + viejos.length;
   // x + y = S is one equation of two
   const cuantas = nombres.some((n) => DE_ALGEBRA.test(n)) ? 1 : 2;
+  // the R of P·V = n·R·T has its value
   const quedaUna =
     quedan.length > 0
       ? quedan.filter((n) => CONSTANTES[n] === undefined).length <= cuantas
