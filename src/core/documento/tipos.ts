@@ -314,6 +314,8 @@ export interface GrafoHoja {
     Readonly<Pick<GraphNode, 'id' | 'order' | 'statement' | 'reads' | 'funcs' | 'posibles' | 'writes' | 'hallazgo'>>
   >;
   ctx: { sig?: number; [clave: string]: unknown };
+  /** Grows with whatever changes on the sheet, and once a region has heard of its result. */
+  readonly cambios: number;
   isFunction(nombre: string): boolean;
   esVariable(nombre: string): boolean;
   tieneValor(nombre: string): boolean;

@@ -34,6 +34,8 @@ export class Graph {
   /** Ids whose result must be computed again. */
   readonly dirty = new Set<string>();
   ctx: Contexto & Record<string, unknown> = { sig: 6 };
+  /** Grows with whatever changes on the sheet, and once a region has heard of its result. */
+  cambios = 0;
 
   private readonly indice = new Indice();
   private readonly lazos = new Lazos(this.indice);
@@ -67,6 +69,7 @@ export class Graph {
     const nodo = this.nodes.get(id);
     if (!nodo) return;
     this.coloca(nodo, [y, x]);
+    this.cambios++;
     this.dirty.add(id);
   }
 
@@ -74,6 +77,7 @@ export class Graph {
   halla(id: string, hallazgo: Hallazgo | null): void {
     const nodo = this.nodes.get(id);
     if (!nodo || mismoHallazgo(nodo.hallazgo, hallazgo)) return;
+    this.cambios++;
     this.indice.halla(nodo, hallazgo);
     for (const n of nodo.lectores) this.dirty.add(n.id);
     if (!this.calculando) this.recompute();
@@ -82,6 +86,7 @@ export class Graph {
   remove(id: string): void {
     const nodo = this.nodes.get(id);
     if (!nodo) return;
+    this.cambios++;
     this.nodes.delete(id);
     this.dirty.delete(id);
     this.porReleer.delete(nodo);
@@ -215,6 +220,7 @@ export class Graph {
   /** Gives a node what it computes, and with it the names it reads and writes. */
   private define(nodo: NodoGrafo, esFuncion: boolean, cambia: () => void): void {
     const antes = nodo.funciones;
+    this.cambios++;
     cambia();
     nodo.esFuncion = esFuncion;
     const { statement: s, declarado } = nodo;
@@ -275,6 +281,7 @@ export class Graph {
           console.error('grafo', n.id, error);
         }
       }
+      this.cambios++;
     }
   }
 

@@ -18,7 +18,7 @@ import { DOS_IGUALES, FUNCION } from './forma';
 import { porSuLey } from './por-su-ley';
 import { buscaConFisica, datoDe, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
-import { antes, resultadoAqui, valorAqui } from './sitio';
+import { antes, resultadoAqui, unaVez, valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
 const FILA = 34;
@@ -61,12 +61,11 @@ function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'ca
 }
 
 /** «m = 5 kg» as a definition, and what speaks against storing it: a formula further down that would lose by it, or a doubt. */
-function definicion(r: MathRegion): { latex: string; enContra: ReturnType<typeof duda> | 'estropea' } | null {
-  if (queDefine(r) === null) return null;
+const definicion = unaVez((r: MathRegion): { latex: string; enContra: ReturnType<typeof duda> | 'estropea' } => {
   const latex = comoDefinicion(r.latex, r, true);
   const { latex: queda } = comoQueda(latex, r);
   return { latex, enContra: estropeaDebajo({ latex: queda }, r) ? 'estropea' : duda(queda, r) };
-}
+});
 
 /** What a result offers without the presses that store what is still in doubt, or by which a formula further down would lose. */
 export function sinEstropear(vista: Vista, r: MathRegion): Vista {
@@ -74,7 +73,7 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
   const { cambia, letras = [], ...sinBotones } = vista;
   const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean => typeof c === 'string' || !estropeaDebajo(c, r);
   const otras = letras.filter(sana);
-  const enContra = cambia ? (sana(cambia) ? null : 'estropea') : (definicion(r)?.enContra ?? null);
+  const enContra = cambia ? (sana(cambia) ? null : 'estropea') : queDefine(r) === null ? null : definicion(r).enContra;
   const resto = (): Partial<Vista> => (otras.length > 0 ? { letras: otras } : {});
   if (enContra === null) return { ...sinBotones, ...(cambia && { cambia }), ...resto() };
   // beside a value that is shown the doubt has its own words
@@ -105,7 +104,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
   if (seQueda && (valorAqui(nombre, f) !== undefined || buscaConFisica(nombre, f))) return null;
-  const { latex, enContra } = definicion(f)!;
+  const { latex, enContra } = definicion(f);
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);
   // q = a − 2p has no value while the p is looked for

@@ -16,6 +16,23 @@ export interface Sitio {
   _st?: Sentencia | null;
 }
 
+/**
+ * A question about a formula that its notices, its presses and other formulas put again and again: its answer holds until
+ * anything on the sheet changes.
+ */
+export function unaVez<E extends Sitio & { latex: string }, V>(pregunta: (e: E) => V): (e: E) => V {
+  const sabidas = new WeakMap<object, { cambios: number; latex: string; valor: V }>();
+  return (e) => {
+    const { lastResult, latex } = e;
+    const { cambios } = e.doc.graph;
+    const sabida = lastResult && sabidas.get(lastResult);
+    if (sabida && sabida.cambios === cambios && sabida.latex === latex) return sabida.valor;
+    const valor = pregunta(e);
+    if (lastResult) sabidas.set(lastResult, { cambios, latex, valor });
+    return valor;
+  };
+}
+
 /** The sheet as a formula sees it. */
 export const ambitoAqui = ({ id, doc }: Sitio): Ambito => doc.graph.scopeFor(id);
 

@@ -257,7 +257,7 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
   const enCadena = /\\sqrt.*=.*\\sqrt/s.test(e.latex);
   // the terms of an equation come from both of its sides
   const desordenada = !e.lastResult?.needsSymbolic && nodosDe(e._st).some(estaDesordenada);
-  const vistas = new Set([claveDe(e._st!)]);
+  const [textos, vistas] = [new Set([e.latex]), new Set([claveDe(e._st!)])];
   const otras: Lectura[] = [];
   let nivel = movidas(fila!);
   for (let hondo = 1; hondo <= 2; hondo++) {
@@ -265,6 +265,9 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
     for (const { fila: otra, dibujado } of nivel.slice(0, TOPE)) {
       if (enCadena && dibujado.que === 'raiz') continue;
       const latex = texDe(otra);
+      // two ends that moved one after the other give the same, whichever was first
+      if (textos.has(latex)) continue;
+      textos.add(latex);
       const s = lee(latex);
       const clave = s && claveDe(s);
       const l = clave && !vistas.has(clave) ? pesa(latex, otra, s, e) : null;

@@ -75,10 +75,19 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';
 
+type Factores = readonly [arriba: readonly Nodo[], abajo: readonly Nodo[]];
+/** Each law asks anew for those of a formula, and each formula for those of all laws. */
+const productos = new WeakMap<Nodo, Factores>();
+
 /** The factors above the stroke, and those below it. */
-function producto(n: Nodo): [arriba: Nodo[], abajo: Nodo[]] {
-  const suyos = cociente(n);
-  return [false, true].map((abajo) => suyos.flatMap((f) => (f.abajo === abajo ? [f.termino] : []))) as [Nodo[], Nodo[]];
+function producto(n: Nodo): Factores {
+  const sabidos = productos.get(n);
+  if (sabidos) return sabidos;
+  const todos = cociente(n);
+  const de = (abajo: boolean): Nodo[] => todos.flatMap((f) => (f.abajo === abajo ? f.termino : []));
+  const suyos: Factores = [de(false), de(true)];
+  productos.set(n, suyos);
+  return suyos;
 }
 
 type Sabe = ReadonlyMap<string, string>;

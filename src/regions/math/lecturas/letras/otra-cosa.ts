@@ -21,7 +21,7 @@ import { quantity } from '../../../../core/unidades/magnitud';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { ambitoAqui, ecuacion, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, unaVez, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
 import type { Duda } from '../lecturas';
@@ -162,17 +162,8 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
   });
 }
 
-/** What was found about a result: it is painted more often than calculated. */
-const halladas = new WeakMap<object, Duda[]>();
-
-export function otraCosa(e: EstadoFormula): Duda[] {
-  const { lastResult } = e;
-  if (!lastResult || !e._st) return [];
-  let todas = halladas.get(lastResult);
-  if (!todas) {
-    todas = constantes(e);
-    if (todas.length === 0) todas = deOtroEjercicio(e);
-    halladas.set(lastResult, todas);
-  }
-  return todas;
-}
+export const otraCosa = unaVez((e: EstadoFormula): Duda[] => {
+  if (!e.lastResult || !e._st) return [];
+  const tapadas = constantes(e);
+  return tapadas.length > 0 ? tapadas : deOtroEjercicio(e);
+});

@@ -12,7 +12,7 @@ import { quantity, scalar } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 import { seDa, sumandos } from '../../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { resultadoAqui, seDioDeNuevo } from '../../definiciones/sitio';
+import { resultadoAqui, seDioDeNuevo, unaVez } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor, esDato, nombreDe } from '../con-sentido';
 import { lecturaEn } from '../lectura';
@@ -202,7 +202,7 @@ const conUnos = (latex: string): string =>
   latex.replace(/(?<=[=+-]|\\coloneq)\s*(?=[a-zA-Z](?:\^\d)?\s*(?:[=+-]|$))/g, '1\\cdot ');
 
 /** The plain number or the datum that lacks its unit. */
-export function faltaUnidad(e: EstadoFormula): Falta | null {
+export const faltaUnidad = unaVez((e: EstadoFormula): Falta | null => {
   const { error, errorName } = e.lastResult ?? {};
   if (error && errorName !== 'ErrorDimensional') return null;
   const busca = (latex: string, abierta?: null): Falta | null => {
@@ -220,7 +220,7 @@ export function faltaUnidad(e: EstadoFormula): Falta | null {
     return nodo ? deNumeros(faltan, f, e) : deDato(faltan, e);
   };
   return busca(e.latex) ?? (error ? (busca(conUnos(e.latex)) ?? busca(e.latex, null)) : null);
-}
+});
 
 /** Beside what could not be added or converted, and beside a value that is not what its name says. */
 export const avisoDeFalta = ({ dice, vale, otra }: Falta): Duda => ({
