@@ -181,6 +181,7 @@ test.each<[string, Funcion, number[]]>([
   ['√x', Math.sqrt, [0, 1, 3]],
   ['ln x', Math.log, [0.3, 1, 4]],
   ['|x|', Math.abs, [-3, 0, 3]],
+  ['arcsin x', Math.asin, [-1, 0, 1]],
   ['1/(x² − 4)', (x) => 1 / (x * x - 4), [0, 2.4, 3.5]],
   ['ln(x − 1997)', (x) => Math.log(x - 1997), [1997.6, 1998, 2001]],
   ['(x − 300)²', (x) => (x - 300) ** 2, [297, 300, 303]],
@@ -188,6 +189,21 @@ test.each<[string, Funcion, number[]]>([
 ])('%s with its lone zero or turn is seen as high as it goes', (_, f, xs) => {
   const v = ventanaDeFuncion(f)!;
   expect(xs.filter((x) => !(x > v.x0 && x < v.x1 && f(x) > v.y0 && f(x) < v.y1))).toEqual([]);
+});
+
+test.each<[string, Funcion, number]>([
+  ['x/(x − 1)²', (x) => x / (x - 1) ** 2, 1],
+  ['(x² − 1)/(x² − 4)', (x) => (x * x - 1) / (x * x - 4), 2],
+  ['x/(x² − 1), whose poles look like tops from afar', (x) => x / (x * x - 1), -1],
+  ['100/(x − 7), outside the usual window', (x) => 100 / (x - 7), 7],
+])('%s is seen on both sides of its pole, and as high as it is elsewhere', (_, f, polo) => {
+  const { x0, x1, y0, y1 } = ventanaDeFuncion(f)!;
+  expect([x0 < polo - 0.9, x1 > polo + 0.9]).toEqual([true, true]);
+  expect(y1 - y0).toBeLessThan(30 * Math.abs(f(polo + 1.5)));
+});
+
+test('a pole alone is no top: the usual window shows 1/(x − 1)²', () => {
+  expect(ventanaDeFuncion((x) => 1 / (x - 1) ** 2)).toBeNull();
 });
 
 test('a ball thrown far is seen where it lands', () => {

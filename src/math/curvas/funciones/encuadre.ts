@@ -1,7 +1,9 @@
 import { biseca } from '../../../core/numerico/ceros';
 import type { Ventana } from '../../../kits/plano/tipos';
+import { esAsintota } from './asintotas';
 import { type Funcion, muestreo } from './explicita';
 import { type Notable, notables } from './notables';
+import { singularidadesEn } from './singulares';
 
 const [DESDE, HASTA] = [-20, 20];
 /** Two figures, and more where the window is far from 0: 296 and 304 are no 300. */
@@ -10,6 +12,8 @@ const redondo = (x: number, ancho = Math.abs(x)): number =>
 
 /** Of the heights that a curve has, the outermost parts run away to a pole, or up a steep arm. */
 const COLA = 0.06;
+/** Where a window was widened for its poles, more of them do. */
+const COLA_CON_POLOS = 0.12;
 
 /**
  * Whether a curve begins with a height that one can look at, given that one and the next two: it leaves it at an even pace.
@@ -19,33 +23,61 @@ export const empieza = (a: number, b: number, c: number): boolean =>
   Number.isFinite(a) && Math.abs(c - b) >= 0.7 * Math.abs(b - a);
 
 /** Heights that show most of a curve between two places, and all from `lo` to `hi`. */
-function alturas(f: Funcion, x0: number, x1: number, lo: number, hi: number): Pick<Ventana, 'y0' | 'y1'> {
+function alturas(f: Funcion, x0: number, x1: number, lo: number, hi: number, cola = COLA): Pick<Ventana, 'y0' | 'y1'> {
   const ys = Array.from({ length: 401 }, (_, k) => f(x0 + ((x1 - x0) * k) / 400)).filter(Number.isFinite);
   ys.sort((a, b) => a - b);
   const en = (parte: number): number => ys[Math.round((ys.length - 1) * parte)] ?? 0;
-  const [abajo, arriba] = [Math.min(lo, en(COLA)), Math.max(hi, en(1 - COLA))];
+  const [abajo, arriba] = [Math.min(lo, en(cola)), Math.max(hi, en(1 - cola))];
   const aire = 0.12 * (arriba - abajo) || 1;
-  return { y0: redondo(abajo - aire), y1: redondo(arriba + aire) };
+  // an arm that ends soon is seen to its end: those of arcsin x
+  const fondo = ys[0]! > abajo - 2 * aire ? Math.min(abajo, ys[0]!) : abajo;
+  const cumbre = ys.at(-1)! < arriba + 2 * aire ? Math.max(arriba, ys.at(-1)!) : arriba;
+  return { y0: redondo(fondo - aire), y1: redondo(cumbre + aire) };
 }
 
 /** How much farther one looks when a function has a single mark nearby: a ball thrown hard lands there. */
 const LEJOS = [10, 100];
 
+/** Where a function runs to infinity, and on which sides it has an arm. */
+interface Polo {
+  x: number;
+  izq: boolean;
+  der: boolean;
+}
+
+interface Visto {
+  marcas: Notable[];
+  polos: Polo[];
+}
+
+/** Zeros, turns and poles of a function, looked at `k` times as far as usual. */
+function mira(f: Funcion, k: number): Visto {
+  const m = muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k);
+  const polos = singularidadesEn(f, m.xs, m.ys)
+    .eventos.filter(esAsintota)
+    .map(
+      (e): Polo => ({ x: e.x, izq: !(e.tipo === 'borde' && e.dentro > 0), der: !(e.tipo === 'borde' && e.dentro < 0) }),
+    );
+  const paso = m.xs[1]! - m.xs[0]!;
+  // beside its pole 1/(x − 1)² has a highest sample, which is no turn
+  const esPolo = ({ clase, en }: Notable): boolean =>
+    clase !== 'cero' && polos.some(({ x }) => Math.abs(x - en[0]) < paso);
+  return { marcas: notables(f, m).filter((n) => n.clase !== 'infl' && !esPolo(n)), polos };
+}
+
 /** Zeros and turns to be seen; null when there are none, or so many that the usual window shows them. */
-function marcasDe(f: Funcion): Notable[] | null {
-  const mira = (k: number): Notable[] =>
-    notables(f, muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k)).filter((n) => n.clase !== 'infl');
-  const marcas = mira(1);
+function marcasDe(f: Funcion, marcas: Notable[]): Notable[] | null {
+  const lejos = (k: number): Notable[] => mira(f, k).marcas;
   if (!marcas.length) {
     // ln(x − 100) begins farther away, and (x − 300)² turns there; what only crosses the axis there, as x + 500, is seen here
     const nadaAqui = !muestreo(f, DESDE, HASTA, 401, 40).ys.some(Number.isFinite);
     const sirven = (m: Notable[]): boolean => m.length <= 8 && m.some((n) => nadaAqui || n.clase !== 'cero');
-    return LEJOS.map(mira).find(sirven) ?? null;
+    return LEJOS.map(lejos).find(sirven) ?? null;
   }
   if (marcas.length > 8) return null;
   if (marcas.length > 1 || marcas[0]!.clase !== 'cero') return marcas;
   for (const k of LEJOS) {
-    const mas = mira(k);
+    const mas = lejos(k);
     if (mas.length > 1) return mas.length > 8 ? marcas : mas;
   }
   return marcas;
@@ -64,13 +96,36 @@ function brazoDe(f: Funcion, x: number): number {
   return brazo;
 }
 
+/** The usual window of a plot, from left to right. */
+const USUAL = [-6, 6] as const;
+/** More poles than these are a pattern, which the usual window shows. */
+const POLOS = 4;
+
+/** The same window with both arms of the poles that stand outside it, or so near to its side that one arm would be lost. */
+function conSusPolos(f: Funcion, v: Ventana | null, polos: readonly Polo[]): Ventana | null {
+  const [a, b] = v ? [v.x0, v.x1] : USUAL;
+  const ancho = b - a;
+  const [junto, brazo] = [0.15 * ancho, Math.max(1, 0.25 * ancho)];
+  // beside one that is far away the zeros and turns would be tiny
+  const cerca = polos.filter(({ x }) => x > a - 2 * ancho && x < b + 2 * ancho);
+  const izq = Math.min(...cerca.flatMap((p) => (p.izq ? p.x : [])));
+  const der = Math.max(...cerca.flatMap((p) => (p.der ? p.x : [])));
+  if (polos.length > POLOS || !(izq < a + junto || der > b - junto)) return v;
+  const [x0, x1] = [Math.min(a, redondo(izq - brazo, ancho)), Math.max(b, redondo(der + brazo, ancho))];
+  return { x0, x1, ...alturas(f, x0, x1, 0, 0, COLA_CON_POLOS) };
+}
+
 /**
- * The window in which a teacher would draw a function: around its zeros and turns, with the axes when they are near. Null
- * when it has none, or so many that the usual window shows them.
+ * The window in which a teacher would draw a function: around its zeros, turns and poles, with the axes when they are near.
+ * Null when it has none, or so many that the usual window shows them.
  */
 export function ventanaDeFuncion(f: Funcion): Ventana | null {
-  const marcas = marcasDe(f);
-  if (!marcas) return null;
+  const { marcas: cerca, polos } = mira(f, 1);
+  const marcas = marcasDe(f, cerca);
+  return conSusPolos(f, marcas && ventanaDeMarcas(f, marcas), polos);
+}
+
+function ventanaDeMarcas(f: Funcion, marcas: readonly Notable[]): Ventana {
   const xs = marcas.map((m) => m.en[0]);
   let [a, b] = [Math.min(...xs), Math.max(...xs)];
   const ancho = Math.max(b - a, 1);
