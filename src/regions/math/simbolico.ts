@@ -16,8 +16,8 @@ export type Exito = Extract<RespuestaSimbolica, { ok: true }>;
 const conPuntos = new WeakMap<Exito, Exito>();
 
 /**
- * The engine writes decimals with a comma, the results of the sheet have a point: an answer follows the formula it
- * belongs to, and where that has no comma, the results around it.
+ * The engine writes decimals with a comma, and so they are read in its steps. The answer itself gets its point back unless
+ * its formula has commas: whoever shows it writes the comma, and parts a list with semicolons.
  */
 export function comoLaFormula(latex: string, s: Exito): Exito {
   if (latex.includes('{,}')) return s;
@@ -26,7 +26,6 @@ export function comoLaFormula(latex: string, s: Exito): Exito {
     ...s,
     latex: punto(s.latex),
     latex_corto: s.latex_corto && punto(s.latex_corto),
-    pasos: s.pasos.map((p) => ({ ...p, latex: punto(p.latex) })),
   };
   // the same answer given again is the same object again, so that its open steps stay open
   conPuntos.set(s, hecha);

@@ -437,10 +437,10 @@ test('«V = R·I» below the values of R and I asks for the sign that defines', 
   expect(comoDefinicion(r`V=R\cdot I`, sola(), true)).toBe(r`V\coloneq R\cdot I`);
 });
 
-test('an exact answer has the decimal mark of its formula, or else that of the results', () => {
+test('an exact answer has the decimal mark of its formula, or else that of the results, and its steps a comma', () => {
   const s = { ok: true as const, latex: 'x=2{,}5', texto: '2.5', pasos: [{ nombre: 'Despeja', latex: '5{,}0/2' }] };
   expect(comoLaFormula('2{,}0x=5', s).latex).toBe('x=2{,}5');
-  expect(comoLaFormula('ax=5', s)).toMatchObject({ latex: 'x=2.5', pasos: [{ latex: '5.0/2' }] });
+  expect(comoLaFormula('ax=5', s)).toMatchObject({ latex: 'x=2.5', pasos: [{ latex: '5{,}0/2' }] });
   expect(comoLaFormula('ax=5', s)).toBe(comoLaFormula('ax=5', s));
 });
 

@@ -216,7 +216,10 @@ describe('with a sheet above', () => {
     [['f(x) := e^x', 'e := 5'], 'f(x) =', { tarea: { expresion: 'E**x' } }],
     [['a := 2', 'f(x) := ax + a', 'a := 5'], 'f(x) = 8', { tarea: { expresion: '2*x + 2 = 8' } }],
     [['f(x) := x^2', 'g(x) := 2f(x)', 'f(x) := x^3'], 'g(x) =', { tarea: { variable: 'x' } }],
+    // as d/dx f(x), which tells its rules
+    [['f(x) := x^3'], "f''(x) =", { tarea: { operacion: 'derivada', expresion: 'x**3', variable: 'x', orden: 2 } }],
     // derived first, and then worth what it is for that x
+    [['f(x) := x^3', 'x := 2'], "f'(x) ->", { tarea: { operacion: 'simplificar' } }],
     [['f(x) := x^3', 'x := 2'], "m = f'(x)", { tarea: { expresion: 'm = Subs(Derivative(x**3, (x, 1)), x, 2)' } }],
     [['F(x) := Integral(x^2, x)'], 'F(3) - F(0) =', { tarea: { expresion: expect.stringContaining('x, 3)') } }],
     // a function by its name alone

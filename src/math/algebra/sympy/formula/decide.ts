@@ -13,6 +13,7 @@ import { parse } from '../../../../core/lenguaje/sentencia';
 import type { Nodo, NodoBin, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { TRANSFORMADAS } from '../letras';
+import { canonicaConPasos } from '../tareas/canonicas';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
 import { conSusMatrices } from '../tareas/en-letras';
@@ -21,7 +22,7 @@ import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, enLlamada, miraHoja, preparaExpresion } from '../texto/prepara';
-import type { Decision } from '../tipos';
+import type { Construida, Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { sinFuncionesDeAbajo } from './definidas-abajo';
 import { conAmbosSignos } from './dos-signos';
@@ -168,6 +169,19 @@ const sinFormula = (f: string, variable = 'x'): Decision => ({
   error: `«${f}» no está definida más arriba. Escribe su fórmula: ${f}(${variable}) := …`,
 });
 
+/** f′(x) of a function that the sheet has is d/dx f(x), which tells its rules. Below x := 2 it is a number. */
+function derivadaDeFuncion(n: Nodo, sitio: Sitio): Construida {
+  if (n.type !== 'prime' || n.arg.type !== 'id') return null;
+  const valorDe = miraHoja(sitio);
+  const f = valorDe(n.arg.name);
+  if (!f || !isFn(f) || f.params.length !== 1) return null;
+  const [letra = { type: 'id', name: f.params[0]! }, ...mas] = n.args ?? [];
+  if (letra.type !== 'id' || mas.length > 0 || valorDe(letra.name) !== undefined) return null;
+  const orden: Nodo[] = n.orden > 1 ? [{ type: 'num', value: n.orden, text: `${n.orden}` }] : [];
+  const de: Nodo = { type: 'call', name: n.arg.name, args: [letra] };
+  return canonicaConPasos({ type: 'call', name: 'Derivative', args: [de, letra, ...orden] }, sitio);
+}
+
 function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   // (x·y′)′ = 0 is an equation for y
   const deOtra = derivadasIncognitas(escrito, sitio).hay;
@@ -188,7 +202,7 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
       error: `«${f}» no está definida más arriba. Escribe su fórmula (${f}(x) := …) para derivarla, o una ecuación (${f}' = …) para hallarla.`,
     };
   }
-  const encargo = n.type === 'call' ? encargoDe(n.name)?.(n as NodoCall, sitio) : null;
+  const encargo = n.type === 'call' ? encargoDe(n.name)?.(n as NodoCall, sitio) : derivadaDeFuncion(n, sitio);
   if (encargo) return encargo;
   if (derivadasIncognitas(normal, sitio).hay) {
     const edo = tareaEDO(comoEcuacion(normal), sitio);
