@@ -36,7 +36,7 @@ export const SIN_PREFIJO_CORRIENTES = lista(
 export const DE_LEY = lista('mg μg CV ft eV');
 
 /** Of all units, those that behind «=» may be two letters of a law: the weight mg, the heat mL, the force kA. */
-export const DE_DOS_LETRAS = lista('mg Mg mL kA kT mV CV at Ah dV cV pV pA PA PS Pt ft');
+export const DE_DOS_LETRAS = lista('mg Mg mL kA kT mV CV at Ah dV cV pV PV pA PA PS Pt ft');
 
 /** Whether a unit stays one right behind a number, below values of all its letters. */
 export const esCorriente = (sym: string): boolean =>

@@ -239,6 +239,9 @@ test('a law written on a blank sheet is an equation, a change of units is not', 
   for (const ley of ['F = m*a', 'W = F*d', 'V = I*R', 'P = V*I', 'E = m*g*h', 'v = d/t', 'p = F/A', 'A = B']) {
     expect(corre(ley), ley).toMatchObject({ needsSymbolic: true, error: null });
   }
+  for (const ley of ['IR = V', 'ma = F', 'dgh = P', 'RT = PV'])
+    expect(corre(ley), ley).toMatchObject({ needsSymbolic: true, error: null });
+  for (const pide of ['Ec = J', 'vm = m', 'IVA = C']) expect(corre(pide).error, pide).toContain('todavía no tiene');
   // a number in the middle is no unit's
   expect(corre('T - 2 kg*9.8 m/s^2 = kg*3 m/s^2')).toMatchObject({ needsSymbolic: true, error: null });
   // a and m are letters beside an x

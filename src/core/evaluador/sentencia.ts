@@ -15,7 +15,7 @@ import type {
   SentenciaEquation,
   SentenciaEval,
 } from '../lenguaje/tipos';
-import { letraDeLey, mideComo } from '../unidades/de-ley';
+import { letraDeLey, mideComo, puedeMedir } from '../unidades/de-ley';
 import { D, dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { resolveSym } from '../unidades/lee';
@@ -292,8 +292,15 @@ export function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null,
     return undefined;
   });
   if (!son) return false;
-  if (!conNumero && !pegadas)
-    return !valor && letras >= letrasMinimas && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
+  if (!conNumero && !pegadas) {
+    // IR = V and ma = F: nobody asks for a current in volts. The IVA in coulombs is no product either
+    const pedida = textoDestino(unit);
+    const esNombre = /^[A-Z]{3}$/.test(expr.name) || expr.name.includes(pedida);
+    const factores = letras === 1 && !esNombre && letrasDe(expr.name)?.length;
+    const mide = factores && resolveSym(pedida);
+    if (mide && !puedeMedir(expr.name[0]!, mide.dim)) letras = factores;
+    return !valor && letras >= letrasMinimas && !COMPUESTAS_CORRIENTES.has(pedida);
+  }
   try {
     const { dim } = evaluate(unit, null, {}) as Quantity;
     const mide = isQuantity(valor) && valor.unit ? dimEq(valor.dim, dim) : mideComo(expr.name, dim);

@@ -411,6 +411,12 @@ describe('glued letters', () => {
     ['mu_e*5 = rho_a + eps_r -> mu_e', 'mu_e*5 = rho_a + eps_r', []],
     ['factor(2ax + 2ay) =', '2*a*x + 2*a*y', ['ax', 'ay']],
     ['m = dV -> V', 'm = d*V', ['dV']],
+    // what the other side measures tells a letter with its subscript from a product
+    ['hf = W_0 + mv^2 -> v', 'h*f = W_0 + m*v**2', ['hf', 'mv']],
+    ['hf = E_2 - E_1 -> f', 'h*f = E_2 - E_1', ['hf']],
+    ['hf = h_0 - gt^2 -> t', 'hf = h_0 - g*t**2', ['gt']],
+    ['vm = d/t -> t', 'vm = d/t', []],
+    ['mv = Ft -> t', 'm*v = F*t', ['mv', 'Ft']],
     ['C1V1 = C2V2 -> V2', 'C1*V1 = C2*V2', ['C1V1', 'C2V2']],
     ["x' = x - vt ->", 'Derivative(x(t), (t, 1)) = x(t) - v*t', ['vt']],
     ['xy^2 + y ->', 'x*y**2 + y', ['xy']],

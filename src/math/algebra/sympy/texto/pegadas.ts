@@ -1,16 +1,20 @@
+import { constantesDe } from '../../../../core/evaluador/constante-o-letra';
 import { CONSTANTES } from '../../../../core/evaluador/constantes';
 import {
   esNumeroConUnidad,
   PREFIJADAS_CORRIENTES,
   SIN_PREFIJO_CORRIENTES,
 } from '../../../../core/evaluador/corrientes';
-import type { Valor } from '../../../../core/evaluador/valores';
+import { queMiden } from '../../../../core/evaluador/miden';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
 import { letrasDe, sinSubindice } from '../../../../core/lenguaje/letras';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
-import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { letraDeLey, puedeMedir } from '../../../../core/unidades/de-ley';
 import { isUnit } from '../../../../core/unidades/lee';
+import { quantity } from '../../../../core/unidades/magnitud';
 import { compuestasTras } from './tras-numero';
 
 /** The node without the parentheses around it. */
@@ -41,6 +45,8 @@ interface Vistas {
   trasNumero: Set<string>;
   /** The name that is the whole left side of an equation. */
   definida: string | null;
+  /** What it is said to be. */
+  loQueEs: Nodo | null;
   /** What stands behind the arrow. */
   pedida: string | undefined;
 }
@@ -63,6 +69,7 @@ function mira(st: Sentencia): Vistas {
     deFuncion: new Map(),
     trasNumero: new Set(),
     definida: null,
+    loQueEs: null,
     pedida: 'tail' in st ? st.tail?.trim() : undefined,
   };
   const apunta = (nombre: string): void => {
@@ -73,12 +80,16 @@ function mira(st: Sentencia): Vistas {
       v.candidatas.add(nombre);
     }
   };
-  if (st.type === 'equation') v.definida = nombreDe(st.left);
+  const define = ({ left, right }: Pick<NodoCmp, 'left' | 'right'>): void => {
+    v.definida ??= nombreDe(left);
+    if (v.definida === nombreDe(left)) v.loQueEs ??= right;
+  };
+  if (st.type === 'equation') define(st);
   let primas = false;
   for (const raiz of nodosDe(st)) {
     for (const { name } of compuestasTras(raiz).keys()) v.trasNumero.add(name);
     recorre(raiz, (n) => {
-      if (n.type === 'cmp' && n.op === '=') v.definida ??= nombreDe(n.left);
+      if (n.type === 'cmp' && n.op === '=') define(n);
       if (n.type === 'bin' && n.implicit && cadenaNumerica(n.left)) {
         // 5 cm² is no c·m²
         const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
@@ -123,13 +134,40 @@ const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et]|
 /** Energies, and resistances in parallel or in series: whatever else the formula has. */
 const SIEMPRE_JUNTA = /^(?:E.|[RZ][ps])$/;
 
-/** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
-function esSubindice(nombre: string, { sueltas, candidatas, definida }: Vistas, valorDe: DeHoja): boolean {
+const LADO = 'y_0';
+
+/**
+ * Whether a name that an equation says something of is a letter with its subscript, by what the other side measures: the vm
+ * of vm = d/t is a speed, and the hf of hf = W_0 + ½mv² no height but the energy of a photon. Null where nothing tells.
+ */
+function esDeSuLetra(nombre: string, loQueEs: Nodo | null, valorDe: DeHoja): boolean | null {
   const [letra = '', marca = ''] = nombre;
-  if (!CON_SUBINDICE.test(nombre)) return false;
+  if (!loQueEs || !/^[a-z]{2}$/i.test(nombre) || /[xyz]/.test(marca)) return null;
+  const suya = (n: string): Valor | undefined => {
+    const v = valorDe(n);
+    return typeof v === 'object' ? v : undefined;
+  };
+  const { nodo } = separaNodo(loQueEs, [], valorDe);
+  const get = (n: string): Valor | undefined => {
+    const [v, unidad] = [suya(n), n === letra || n === marca ? undefined : letraDeLey(n)?.mide[0]];
+    return unidad && !(v && isQuantity(v) && !v.isDimensionless()) ? quantity(1, unidad) : v;
+  };
+  const lado: Nodo = { type: 'id', name: LADO };
+  const mide = queMiden([{ type: 'cmp', op: '=', left: lado, right: nodo }], [LADO], { get })?.get(LADO);
+  if (!mide || mide.isDimensionless()) return null;
+  if (letraDeLey(letra) && puedeMedir(letra, mide.dim)) return true;
+  const left = producto([letra, marca].map((name): Nodo => ({ type: 'id', name })));
+  return constantesDe({ left, right: nodo }, { get }).includes(letra) ? false : null;
+}
+
+/** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
+function esSubindice(nombre: string, { sueltas, candidatas, definida, loQueEs }: Vistas, valorDe: DeHoja): boolean {
+  const [letra = '', marca = ''] = nombre;
+  const deSuLetra = nombre === definida ? esDeSuLetra(nombre, loQueEs, valorDe) : null;
+  if (!CON_SUBINDICE.test(nombre)) return deSuLetra === true;
   // below a frequency f the energy hf of a photon is no final height
   const porConstante = /[a-z]/.test(letra) && CONSTANTES[letra] && !valorDe(letra) && valorDe(marca);
-  if (SIEMPRE_JUNTA.test(nombre) || (nombre === definida && !porConstante)) return true;
+  if (SIEMPRE_JUNTA.test(nombre) || (nombre === definida && deSuLetra !== false && !porConstante)) return true;
   const numerada = [...sueltas].some((l) => l.length > 1 && l.startsWith(letra));
   // VI + Vt: a product beside a sum of voltages
   if ('et'.includes(marca)) return numerada;

@@ -71,7 +71,7 @@ function ociosos(raiz: Nodo): number {
   let suma = 0;
   recorre(raiz, (n) => {
     if (n.type === 'pow')
-      suma += Number(esUno(n.exp) || (n.base.type === 'id' && letrasDe(n.exp).includes(n.base.name)));
+      suma += Number(valor(n.exp) === 1 || (n.base.type === 'id' && letrasDe(n.exp).includes(n.base.name)));
     if (n.type !== 'bin') return undefined;
     if (n.op === '*') suma += Number(esUno(n.right) || esUno(n.left));
     if (n.op === '/') {

@@ -15,7 +15,7 @@ import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import type { Duda, Lee } from '../lecturas';
 import { loMide } from './letras-de-libro';
-import { queBusca } from './otra-cosa';
+import { enLetras, queBusca } from './otra-cosa';
 
 const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
 const esFactorE = (n: Nodo): boolean =>
@@ -26,6 +26,7 @@ const esPotencia = (n: Nodo): boolean => n.type === 'pow' && esE(n.base) && !esD
 /** «V_0/e» is what is left of a voltage when a time constant has gone by. */
 const DE_DESCARGA = /\\frac\{?[a-zA-Z]_(?:0|\{0\})\}?\{?e\}?(?![a-zA-Z])/;
 const SUELTA = /(?<![a-zA-Z_]|_\{|\\[a-zA-Z]*)e(?![a-zA-Z_])/g;
+const PEGADA = /(?<![a-zA-Z_\d}]|\\,|\\[a-zA-Z]*)e(?=[A-Z](?![a-zA-Z]))/g;
 const AMPERIO = 3;
 
 const ELECTRICA = /^(?:[BEIQUVq]|Delta[UV]|m_e)(?:_|$)/;
@@ -59,8 +60,12 @@ const eligeCarga = (con: Dim, sin: Dim | null): boolean =>
 
 /** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
 export function cargaElemental(e: EstadoFormula): Duda[] | null {
-  const { latex, _st: s, lastResult } = e;
-  if (!s || !/e/.test(latex) || valorAqui('e', e) !== undefined) return null;
+  const { lastResult } = e;
+  if (!/e/.test(e.latex) || valorAqui('e', e) !== undefined) return null;
+  // eV = ½mv², where nobody has one electronvolt
+  const s = lastResult?.needsSymbolic ? enLetras(e) : e._st;
+  if (!s) return null;
+  const latex = s === e._st ? e.latex : e.latex.replace(PEGADA, 'e\\cdot ');
   const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
   if (!partes.some(esE) || partes.some(esPotencia)) return null;
   const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });

@@ -48,7 +48,8 @@ interface Buscada {
 const unidadPedida = ({ _st: s }: EstadoFormula): string | null =>
   s && 'unit' in s && s.unit ? soloUnidades(s.unit, []) : null;
 
-const enLetras = (e: EstadoFormula): Sentencia | null => (e._st ? partePegadas(e._st, e).st : null);
+/** A formula whose glued letters are products. */
+export const enLetras = (e: EstadoFormula): Sentencia | null => (e._st ? partePegadas(e._st, e).st : null);
 
 /** What a formula gives or looks for. */
 export function queBusca(e: EstadoFormula): Buscada | null {

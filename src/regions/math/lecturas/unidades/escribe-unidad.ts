@@ -48,12 +48,16 @@ export interface ConUnidad {
   unidad: string;
 }
 
+/** What is squared with its unit needs parentheses: (0,05 m)². */
+const ELEVADO = /((?:\d|\{,\})+\\,\\mathrm\{[^{}]*\})§(?=\^)/g;
+
 /** The formula with units behind some of its numbers; null where one of them cannot be told from others. */
 export function conUnidadesTras(latex: string, s: Sentencia, numeros: readonly ConUnidad[]): string | null {
   const llanos = numeros.filter((n) => !n.escrito);
   const cortos = llanos.some(({ nodo }) => toText(nodo).length === 1);
-  const signos = new Map(llanos.map(({ nodo, unidad }) => [nodo, enLatex(unidad)]));
-  let otro = trasNumeros(cortos ? conLlaves(latex) : latex, s, signos)?.replace(PEGADO, '$1\\cdot ') ?? null;
+  const signos = new Map(llanos.map(({ nodo, unidad }) => [nodo, `${enLatex(unidad)}§`]));
+  const puestas = trasNumeros(cortos ? conLlaves(latex) : latex, s, signos)?.replace(ELEVADO, '\\left($1\\right)');
+  let otro = puestas?.replaceAll('§', '').replace(PEGADO, '$1\\cdot ') ?? null;
   for (const { escrito, unidad } of numeros)
     if (escrito) otro = otro?.match(escrito)?.length === 1 ? otro.replace(escrito, (n) => n + enLatex(unidad)) : null;
   return otro;

@@ -2,7 +2,7 @@ import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { esCompuestaCorriente } from '../../../../core/evaluador/corrientes';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { type Miden, queMiden } from '../../../../core/evaluador/miden';
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { NodoCmp } from '../../../../core/lenguaje/tipos';
 import { Units } from '../../../../core/unidades';
 import { letraDeLey, mideComo } from '../../../../core/unidades/de-ley';
@@ -65,7 +65,7 @@ const esOtra = (valor: number): boolean => OTRAS.some((n) => casi(valor, n));
 /** Who multiplies by 3 rarely means kilograms by second. */
 const DE_CIFRA = [
   ...[D.vel, D.acel, D.fuerza, D.longitud, D.tiempo, D.masa, D.potencia, D.temperatura],
-  ...['V', 'ohm'].map((u) => parseUnit(u).dim),
+  ...['V', 'A', 'ohm'].map((u) => parseUnit(u).dim),
 ];
 const esDeCifra = (dim: Dim): boolean => DE_CIFRA.some((d) => dimEq(d, dim));
 
@@ -81,7 +81,7 @@ function queMide({ expr }: Formula, letras: readonly string[], meta: Quantity | 
 }
 
 /** In what a plain number was given, that would measure this; null for what nobody gives, or not so. */
-function suUnidad(l: Llano, una: Quantity, f: Formula, e: EstadoFormula): string | null {
+function suUnidad(l: Llano, una: Quantity, f: Formula, e: EstadoFormula, meta: Quantity | null): string | null {
   const { dim, unit } = una;
   if (dimIsZero(dim, true)) return null;
   const deTabla = sabida(l.valor, dim);
@@ -93,7 +93,9 @@ function suUnidad(l: Llano, una: Quantity, f: Formula, e: EstadoFormula): string
   if ((l.nodo ? esOtra(l.valor) : esNumero) || !seDa(dim)) return null;
   const texto = unit?.factor === 1 ? '' : (unit?.texto ?? '');
   if (texto && (!/[/·*]/.test(texto) || (f.pedida && esCompuestaCorriente(texto)))) return texto;
-  return comoSeDa('', Units.format(new Quantity(1, dim)).unidadCruda, l.valor, f.dadas);
+  // nobody accelerates for hours, though the speed be in km/h
+  const dadas = meta && dimEq(meta.dim, D.acel) ? [] : f.dadas;
+  return comoSeDa('', Units.format(new Quantity(1, dim)).unidadCruda, l.valor, dadas);
 }
 
 /** What lacks its unit, and what else has to have one with it. */
@@ -106,12 +108,14 @@ function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan
   const soloFactor = numeros.length === 1;
   const usual = ({ nodo, letra, valor }: Llano): string | undefined =>
     nodo ? (esOtra(valor) ? SABIDAS.find(([n]) => casi(valor, n))?.[1] : undefined) : unidadesDeLibro(letra)[0];
-  const unidadDe = (l: Llano, ambito: Ambito): string | null => {
-    const una = queMide(f, [l.letra], meta, ambito)?.get(l.letra);
+  const unidadDe = (l: Llano, ambito: Ambito, conOtra = soloFactor): string | null => {
+    const una = queMide(f, [l.letra], l.enExponente ? null : meta, ambito)?.get(l.letra);
     if (!una) return null;
     const esDensidad = dimEq(una.dim, D.densidad);
-    const seCree = !l.esFactor || (soloFactor && (esDensidad || (l.valor >= 2 && esDeCifra(una.dim))));
-    return seCree ? suUnidad(l, una, f, e) : null;
+    // the 2 of 2·v/9,8 is the law's own
+    const puede = conOtra && (soloFactor || l.valor !== 2 || l !== numeros[0]);
+    const seCree = !l.esFactor || (puede && (esDensidad || (l.valor >= 2 && esDeCifra(una.dim))));
+    return seCree ? suUnidad(l, una, f, e, meta) : null;
   };
   for (const l of f.llanos) {
     const otros = f.llanos.flatMap((o): Hueco[] => {
@@ -123,7 +127,7 @@ function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan
     if (sola) return [[l, sola]];
     // T := 300 in P = n·R·T/V: the others count with the unit that laws give them
     const conOtros = otros.reduce((a, [o, unidad]) => capa(a, o.letra, quantity(o.valor, unidad)), f.ambito);
-    const unidad = otros.length > 0 ? unidadDe(l, conOtros) : null;
+    const unidad = otros.length > 0 ? unidadDe(l, conOtros, true) : null;
     // the 300 of 5 L/0,082·300 was meant to stand below: it is no 1/K
     const { dim } = parseUnit(unidad ?? 'K');
     if (unidad && (!l.nodo || esDeCifra(dim) || sabida(l.valor, dim))) return [[l, unidad], ...otros];
@@ -132,7 +136,7 @@ function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan
   const letras = numeros.map((l) => l.letra);
   const miden = letras.length > 1 && meta ? queMide(f, letras, meta, f.ambito) : null;
   const todos = numeros.flatMap((l): Hueco[] => {
-    const unidad = miden && suUnidad(l, miden.get(l.letra)!, f, e);
+    const unidad = miden && suUnidad(l, miden.get(l.letra)!, f, e, meta);
     return unidad ? [[l, unidad]] : [];
   });
   return miden && todos.length === numeros.length ? (todos as [Hueco, ...Hueco[]]) : null;
@@ -162,8 +166,8 @@ interface Falta {
   dice: string;
   /** It is a letter, or a number that everybody knows: any other may as well be a factor. */
   segura: boolean;
-  /** What it would be worth. */
-  vale: string;
+  /** What it would be worth, where nobody doubts that. */
+  vale?: string;
   otra: Otra | null;
 }
 
@@ -179,6 +183,15 @@ function deDato([[{ letra, valor }, unidad], ...otros]: Faltan, e: EstadoFormula
   return { dice, segura: true, vale, otra: otra && { ...otra, boton: `${letra} en ${Units.bonito(unidad)}` } };
 }
 
+/** The 3 of 2 kW·3 may be hours or seconds, and that of a spring centimetres or metres. */
+function seDuda([{ valor }, unidad]: Hueco, sale: Valor | null | undefined, { dadas }: Formula): boolean {
+  const hay = (u: string): boolean => dadas.some((d) => d && dimEq(parseUnit(d).dim, parseUnit(u).dim));
+  // beside 2 km nobody knows what 8000 are
+  const esMucho = valor >= 1000 && /^k(?!g)[^/]*$/.test(unidad);
+  const esResorte = hay('N/m') || (isQuantity(sale) && dimEq(sale.dim, parseUnit('N/m').dim));
+  return esMucho || (unidad === 's' && hay('W')) || (unidad === 'm' && valor >= 1 && esResorte);
+}
+
 function deNumeros(faltan: Faltan, f: Formula, e: EstadoFormula): Falta | null {
   const [[{ que, valor }, unidad], ...otros] = faltan;
   const numeros = faltan.flatMap(([{ nodo, escrito }, u]) => (nodo ? [{ nodo, escrito, unidad: u }] : []));
@@ -186,13 +199,14 @@ function deNumeros(faltan: Faltan, f: Formula, e: EstadoFormula): Falta | null {
   if (latex === null) return null;
   const esG = sabida(valor, D.acel) === unidad && (!e.lastResult?.error || nombreDe(e) !== undefined);
   const vale = `${que} ${Units.bonito(unidad)}`;
+  const { value } = resultadoAqui(lecturaEn(e.doc)(latex), e);
+  if (seDuda(faltan[0], value, f)) return { dice: `a «${que}» le falta su unidad`, segura: false, otra: null };
   const ayuda = f.en ? 'Pone la unidad en la fórmula de la función' : 'Pone la unidad en esta fórmula';
   const otra = { boton: `Son ${vale}`, latex, ayuda, ...(f.en && { en: f.en }) };
   if (otros.length === 0 || sumandos(f.expr).length === 1) {
     const dice = `a ${esG ? 'la gravedad' : `«${que}»`} le falta su unidad`;
     return { dice, segura: esG || casi(valor, N_A), vale, otra };
   }
-  const { value } = resultadoAqui(lecturaEn(e.doc)(latex), e);
   const boton = isQuantity(value) ? botonDeValor(value) : otra.boton;
   return { dice: 'a los números les falta su unidad', segura: false, vale, otra: { ...otra, boton } };
 }
@@ -225,7 +239,7 @@ export const faltaUnidad = unaVez((e: EstadoFormula): Falta | null => {
 /** Beside what could not be added or converted, and beside a value that is not what its name says. */
 export const avisoDeFalta = ({ dice, vale, otra }: Falta): Duda => ({
   aviso: `${dice[0]!.toUpperCase()}${dice.slice(1)}, y por eso el resultado tampoco tiene la suya.`,
-  pide: otra ? dice : `${dice}: aquí tendría que valer ${vale}`,
+  pide: otra || !vale ? dice : `${dice}: aquí tendría que valer ${vale}`,
   aLaVista: true,
   calla: ['variable'],
   ...(otra && { otra }),

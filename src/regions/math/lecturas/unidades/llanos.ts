@@ -32,6 +32,8 @@ export interface Llano {
   escrito?: RegExp;
   /** The 2 and the ½ of laws. */
   esFactor?: boolean;
+  /** It stands in an exponent, which is a number whatever the whole measures. */
+  enExponente?: boolean;
 }
 
 export interface Formula {
@@ -74,12 +76,17 @@ export function esPorUnidad(expr: Nodo, e: EstadoFormula, { dim }: Quantity): bo
 }
 
 /** k·x²/2, m·v²/2: the 2 is the law's own. */
-const esMitadDeCuadrado = (n: Nodo): n is NodoBin =>
-  n.type === 'bin' && n.op === '/' && esDos(n.right) && contiene(n.left, (h) => h.type === 'pow' && esDos(h.exp));
+const esMitadDeCuadrado = (n: NodoBin): boolean =>
+  esDos(n.right) && contiene(n.left, (h) => h.type === 'pow' && esDos(h.exp));
 
 /** The numbers of a formula that have no unit and are no exponents, and the formula with letters in their place. */
 function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numeros: Llano[] } {
-  const conUnidad = new Set(medidas.map(({ producto, numero }) => producto[numero]!.nodo));
+  // the 2 of 2·20 m is the law's own
+  const conUnidad = new Set(
+    medidas.flatMap(({ producto, numero }) =>
+      producto.flatMap(({ nodo }, i) => (i === numero || (i < numero && esDos(nodo)) ? [nodo] : [])),
+    ),
+  );
   const terminos = new Set(sumas(raiz).flat());
   const numeros: Llano[] = [];
   const letraPor = (nodo: Nodo, llano: Omit<Llano, 'letra' | 'nodo'>): Nodo => {
@@ -87,15 +94,28 @@ function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numero
     numeros.push({ ...llano, nodo, letra });
     return { type: 'id', name: letra };
   };
-  const va = (n: Nodo, diez?: number): Nodo => {
+  const va = (n: Nodo, diez?: number, esDato = false): Nodo => {
     if (conUnidad.has(n)) return n;
-    if (n.type === 'pow') return n.base.type === 'num' ? n : { ...n, base: va(n.base) };
+    // the 4 of ½·m·4² is a speed, and 10⁸ a number
+    if (n.type === 'pow') {
+      const base = n.base.type === 'num' && !esDos(n.exp) ? n.base : va(n.base, undefined, true);
+      const antes = numeros.length;
+      const exp = esNumero(n.exp) ? n.exp : va(n.exp);
+      for (const l of numeros.slice(antes)) Object.assign(l, { enExponente: true, esFactor: false });
+      return { ...n, base, exp };
+    }
     if (n.type === 'bin' && n.op === '*') {
       // 3·10⁸ is one number
       const suyo = deDiez(n.right);
       return { ...n, left: va(n.left, suyo ?? undefined), right: suyo === null ? va(n.right, diez) : n.right };
     }
-    if (esMitadDeCuadrado(n)) return { ...n, left: va(n.left) };
+    if (n.type === 'bin' && n.op === '/') {
+      const left = va(n.left);
+      if (esMitadDeCuadrado(n)) return { ...n, left };
+      // laws divide by 2, and nobody by ½
+      const abajo = sinGrupo(n.right);
+      return { ...n, left, right: abajo.type === 'num' ? va(abajo, undefined, abajo.value < 1) : va(n.right) };
+    }
     // the (100 − 80) of m·c·(100 − 80)
     if (n.type === 'group' && sinGrupo(n).type === 'bin' && sumas(n).length > 0 && esNumero(n))
       return letraPor(n, {
@@ -107,7 +127,8 @@ function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numero
     const cifras = n.text ?? `${n.value}`;
     const que = cientificaVolada(comaEnTexto(diez === undefined ? cifras : `${cifras}×10^${diez}`));
     const valor = n.value * 10 ** (diez ?? 0);
-    if (diez === undefined) return letraPor(n, { valor, que, esFactor: esFactor(valor) && !terminos.has(n) });
+    if (diez === undefined)
+      return letraPor(n, { valor, que, esFactor: !esDato && esFactor(valor) && !terminos.has(n) });
     const suyas = cifras.replace('.', String.raw`(?:\{,\}|\.)`);
     const escrito = new RegExp(String.raw`(?<![\d,.}])${suyas}\\cdot\s*10\^(?:${diez}(?!\d)|\{${diez}\})`, 'g');
     return letraPor(n, { valor, que, escrito });
