@@ -123,6 +123,12 @@ def _completa(lista, e, x, pasos):
     return sorted([*lista, *faltan], key=lambda s: numero(s[0]) or 0)
 
 
+def _lineas(hecho):
+    """What stands on the board when it came to a solution, or told why there is no real one."""
+    pasos, lista, _ = hecho or ([], [], None)
+    return pasos if lista or (pasos and pasos[-1]["nombre"] in (SIN_REALES, PAR_NEGATIVA)) else None
+
+
 @operacion("resolver", "despejar")
 def _resolver(t):
     """By every way there is, with the steps of the board when they arrive at the same."""
@@ -132,7 +138,7 @@ def _resolver(t):
     if en_complejos:
         return en_complejos
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t)) if izquierda.has(x) or derecha.has(x) else None
-    return con_las_complejas(resuelve_ecuacion(t, hecho[0] if hecho and hecho[1] else None), izquierda - derecha, x)
+    return con_las_complejas(resuelve_ecuacion(t, _lineas(hecho)), izquierda - derecha, x)
 
 
 @operacion("despejar_todas")

@@ -114,9 +114,19 @@ conMotor('equations', () => {
       expect((await logra({ operacion, expresion, variable: 'z' })).texto).toBe(texto);
   });
 
-  test('where no real number solves it, the note begins with that', async () => {
-    const { nota } = await logra({ operacion: 'resolver', expresion: 'x**2 + x + 1 = 0', variable: 'x' });
+  test('where no real number solves it, the note begins with that, and the steps say why', async () => {
+    const { nota, pasos } = await logra({ operacion: 'resolver', expresion: 'x**2 + x + 1 = 0', variable: 'x' });
     expect(nota).toMatch(/^No tiene soluciones reales/);
+    expect(pasos.map((p) => p.nombre)).toContain('El discriminante es negativo: no hay soluciones reales');
+  });
+
+  test.each([
+    ['(x - 2)*(x + 3) = 0', 2],
+    ['x*(2*x - 1)*(x + 1) = 0', 3],
+  ])('%s is solved as the product that it is', async (expresion, cuantas) => {
+    const { pasos, soluciones } = await logra({ operacion: 'resolver', expresion, variable: 'x' });
+    expect(pasos.map((p) => p.nombre)).toEqual(['Ecuación', 'Un producto es 0 si lo es un factor', 'Soluciones']);
+    expect(soluciones).toHaveLength(cuantas);
   });
 
   test.each(['sin(1/x) = 0', 'cos(x**2) = 0'])('%s: the solutions shown are not all', async (expresion) => {

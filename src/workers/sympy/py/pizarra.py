@@ -6,6 +6,7 @@ class _NoSale(Exception):
 
 
 _MAX_RAMAS = 8
+PAR_NEGATIVA = "Una potencia par no puede ser negativa"
 
 _INVERSAS = {
     sp.exp: (sp.log, "Se toman logaritmos"), sp.log: (sp.exp, "Se toma la exponencial en los dos lados"),
@@ -149,7 +150,7 @@ def _deshace_trig(clase, dentro, derecha, p):
         p.nota = f"Se da el ángulo principal, el que da la calculadora."
         p.anota(f"Se toma {nombre} en los dos lados", dentro, arco)
         return _aisla(dentro, arco, p)
-    angulos = [arco] if es_cero(arco - otro) or es_cero(arco - otro - periodo) else [arco, otro]
+    angulos = [arco] if any(es_cero(arco - otro + k * periodo) for k in (-1, 0, 1)) else [arco, otro]
     angulos = sorted([a + periodo if a.is_negative else a for a in angulos], key=numero)
     vueltas = periodo * sp.Symbol("n")
     p.pasos.append(paso(f"Se toma {nombre}, y se añaden {'las medias vueltas' if clase is sp.tan else 'las vueltas'}",
@@ -208,7 +209,7 @@ def _deshace_entera(base, n, derecha, p):
         p.anota(f"Raíz {nombre} en los dos lados", base, valor)
         return _aisla(base, valor, p)
     if derecha.is_negative:
-        p.pasos.append(paso("Una potencia par no puede ser negativa", igual(base**n, derecha)))
+        p.pasos.append(paso(PAR_NEGATIVA, igual(base**n, derecha)))
         return []
     valor = _raiz_de(derecha, n)
     if valor == 0:

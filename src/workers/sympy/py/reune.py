@@ -1,5 +1,7 @@
 """The letter stands in several places: what brings it together, so that the board can go on."""
 
+SIN_REALES = "El discriminante es negativo: no hay soluciones reales"
+
 
 def _junta_letras(izquierda, derecha, p):
     """The letter stands in several places: a polynomial, a radical, or something that stands for a letter."""
@@ -9,7 +11,9 @@ def _junta_letras(izquierda, derecha, p):
     if abajo.has(x) and arriba.is_polynomial(x):
         p.anota(f"Se multiplica todo por {legible(sp.factor(abajo))} para quitar denominadores", sp.expand(arriba), 0)
     if arriba.is_polynomial(x):
-        return _polinomica(arriba, p)
+        # (x − 2)(x + 3) = 0 says already what it would be factored for
+        escritos = sum(f.has(x) for f in sp.Mul.make_args(izquierda)) if derecha == 0 else 0
+        return _polinomica(arriba, p, escritos if escritos > 1 else 0)
     if _solo_exponentes(izquierda, x) and _solo_exponentes(derecha, x):
         lados_ = [sp.expand(sp.expand_log(sp.log(lado), force=True)) for lado in (izquierda, derecha)]
         p.anota("Se toman logaritmos en los dos lados", *lados_)
@@ -41,7 +45,8 @@ def _solo_exponentes(e, x):
     return bool(factores) and all(isinstance(f, sp.exp) or (f.is_Pow and not f.base.has(x)) for f in factores)
 
 
-def _polinomica(arriba, p):
+def _polinomica(arriba, p, escritos=0):
+    """`escritos`: how many factors the equation already has."""
     x = p.x
     polinomio = sp.Poly(sp.expand(arriba), x)
     if polinomio.degree() == 1:
@@ -52,15 +57,18 @@ def _polinomica(arriba, p):
         if a != 1:
             p.anota(f"Se divide entre {legible(a)}", x, valor)
         return [(valor, 0)]
-    if polinomio.degree() == 2:
+    factores = [f for f, _ in polinomio.factor_list()[1]] if escritos or polinomio.degree() != 2 else []
+    if polinomio.degree() == 2 and len(factores) < 2:
         return _cuadratica(polinomio, p)
-    factores = [f for f, _ in polinomio.factor_list()[1]]
     if len(factores) > 1:
-        p.anota("Se factoriza: un producto es 0 si lo es un factor", sp.factor(polinomio.as_expr()), 0)
+        if len(factores) != escritos:
+            p.anota("Se factoriza: un producto es 0 si lo es un factor", sp.factor(polinomio.as_expr()), 0)
         lineales = [f for f in factores if f.degree() == 1]
         raices = [corta(-f.nth(0) / f.nth(1)) for f in lineales]
         if raices:
-            p.pasos.append(paso("Cada factor igual a 0", ",\\quad ".join(f"{igual(f.as_expr(), 0)} \\Rightarrow {igual(x, r)}" for f, r in zip(lineales, raices, strict=True))))
+            nombre = "Cada factor igual a 0" if len(factores) != escritos else "Un producto es 0 si lo es un factor"
+            casos = [igual(x, r) if f.as_expr() == x else f"{igual(f.as_expr(), 0)} \\Rightarrow {igual(x, r)}" for f, r in zip(lineales, raices, strict=True)]
+            p.pasos.append(paso(nombre, ",\\quad ".join(casos)))
         otros = p.ramifica([(f, p) for f in factores if f.degree() > 1], lambda f, q: _polinomica(f.as_expr(), q))
         return [*[(r, 0) for r in raices], *otros]
     if polinomio.degree() == 0:
@@ -89,7 +97,7 @@ def _cuadratica(polinomio, p):
     p.pasos.append(paso("Coeficientes", f"{igual(la, a)},\\quad {igual(lb, b)},\\quad {igual(lc, c)}"))
     p.anota("Discriminante", f"{lb}^2 - 4{la}{lc}", discriminante)
     if discriminante.is_negative:
-        p.pasos.append(paso("El discriminante es negativo: no hay soluciones reales"))
+        p.pasos.append(paso(SIN_REALES))
         return []
     raiz = sp.sqrt(discriminante)
     formula = f"\\frac{{{a_latex(-b)} \\pm {a_latex(raiz) if raiz != 0 else 0}}}{{{a_latex(2 * a)}}}"

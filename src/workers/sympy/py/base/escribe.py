@@ -362,6 +362,7 @@ def legible(expresion):
     texto = re.sub(r"\*\*(\d+)", lambda m: m[1].translate(_ALTOS), a_texto(expresion))
     texto = re.sub(r"(?<=\d)\*(?=[^\W\d(])", "", texto).replace("sqrt(", "√(").replace("sin(", "sen(")
     texto = re.sub(r"(?<=\d)\.(?=\d)", ",", texto).replace("lambda", "λ")
+    texto = re.sub(r"\be\^\((\w)\)", r"e^\1", re.sub(r"\bexp\(", "e^(", texto))
     return texto.replace("**", "^").replace("*", "·").replace("-", "−").replace("pi", "π").replace("oo", "∞")
 
 
