@@ -1,4 +1,5 @@
 import type { Bloque } from '../../core/documento/contenido';
+import { isBool } from '../../core/evaluador/valores';
 import { redondeaTex } from '../../kits/campo';
 import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import { nombreAsignado } from './definiciones/asigna';
@@ -15,7 +16,9 @@ const HASTA_SIGNO = /^.*(?:=|\\(?:to|rightarrow)(?![a-zA-Z]))/s;
 /** The formula up to that sign, where the unit stands in the result. */
 export function sinUnidadPedida(r: MathRegion): string {
   const { latex, lastResult, _st: leida } = r;
-  const pedida = leida && 'unit' in leida && leida.unit && lastResult?.display && pideResultado(r);
+  // below a time t, x = 25 m/s·t was checked: there the t is none of its units
+  const medida = lastResult?.display && !(lastResult.value && isBool(lastResult.value));
+  const pedida = leida && 'unit' in leida && leida.unit && medida && pideResultado(r);
   return (pedida && HASTA_SIGNO.exec(latex)?.[0]) || latex;
 }
 

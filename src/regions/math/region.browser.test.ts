@@ -61,6 +61,11 @@ test('an export has the answers that the sheet shows, and no others', async () =
   });
   // a variable of the sheet, and here the metre
   expect(bloque(r`5km\to m`, 120)).toMatchObject({ tex: r`5\,\mathrm{km}\to`, unidad: r`\mathrm{m}` });
+  // a law that was checked is there whole: its t is no unit asked for
+  pon(r`s\coloneq160m`, 20);
+  pon(r`t\coloneq44s`, 30);
+  const comprobada = r`s=\frac{25\,m}{s}\cdot t`;
+  expect(bloque(comprobada, 90)).toMatchObject({ tex: expect.stringContaining('25'), da: r`\text{falso}` });
   const ley = pon(r`E=\frac12\cdot m\cdot v^2`, 180);
   pon('v=3m/s', 150);
   ley.lastResult!.symbolicLatex = 'v=1';
