@@ -123,6 +123,24 @@ test('a second column moves nothing of the first: its words give way, and its va
   expect(baja(20 + dado.pill.offsetLeft + 20, dado.y - 10)).toBeGreaterThan(0);
 });
 
+test('an answer that no longer fits before a framed region is read to its end over the frame', async () => {
+  pon('c\\coloneq3', 20, 20);
+  const f = pon(r`4175000\cdot c=`, 20, 80);
+  const grafica = pon('q=1', 150, 60);
+  grafica.body!.classList.add('torv-marco');
+  const valor = f.pill.querySelector('[role="img"]')!;
+  const fin = (): Element | null => {
+    const { right, top, height } = valor.getBoundingClientRect();
+    return document.elementFromPoint(right - 2, top + height / 2);
+  };
+  grafica.el!.style.width = '300px';
+  doc.move(grafica.id, 150, 80);
+  await vi.waitFor(() => expect(f.el!.contains(fin())).toBe(true));
+  // where there is room the frame keeps its place
+  doc.move(grafica.id, 600, 80);
+  await vi.waitFor(() => expect(f.el!.classList).not.toContain('es-tapada'));
+});
+
 test('the value of a definition is shown whole beside a neighbour, or not at all', async () => {
   pon('c\\coloneq3', 20, 20);
   const f = pon(r`F\coloneq4175\cdot c`, 20, 80);

@@ -76,14 +76,21 @@ function mira(): void {
     const ancho = anchos.get(r);
     if (!ancho) return [];
     let libre = ancho.todo + AL_MIRAR;
+    let otra: Region | undefined;
     for (const o of alLado)
-      if (o.x > x && o.x - AIRE < x + libre && o.y < y + ancho.alto && o.abajo > y) libre = o.x - AIRE - x;
-    return [{ el: r.el!, libre, ...ancho }];
+      if (o.x > x && o.x - AIRE < x + libre && o.y < y + ancho.alto && o.abajo > y) {
+        libre = o.x - AIRE - x;
+        otra = o.r;
+      }
+    // of two solutions one alone would be read
+    const tapada = libre + AIRE < ancho.valor && Number.isFinite(ancho.valor) && !!otra?.body?.matches('.torv-marco');
+    return [{ el: r.el!, libre, tapada, ...ancho }];
   });
-  for (const { el, libre, todo, valor, dado } of sitios) {
+  for (const { el, libre, tapada, todo, valor, dado } of sitios) {
     const plegada = libre < todo + AL_MIRAR && Number.isFinite(valor);
     const corta = plegada && libre < todo;
     el.classList.toggle('torv-plegada', plegada);
+    el.classList.toggle('es-tapada', tapada);
     el.classList.toggle('es-corta', corta);
     el.classList.toggle('sin-hueco', corta && libre < valor + MARCA);
     el.classList.toggle('sin-dado', corta && libre < dado + MARCA);
