@@ -3,6 +3,7 @@ import { conHijos, recorre } from '../lenguaje/arbol';
 import { NOMBRE_GRIEGO } from '../lenguaje/griegas';
 import { toText } from '../lenguaje/imprime';
 import { sumaConE } from '../lenguaje/letra-e';
+import { letrasDe } from '../lenguaje/letras';
 import { conUnidades, type Medida, medidasDe, type Simbolo } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId, Sentencia } from '../lenguaje/tipos';
@@ -225,8 +226,10 @@ function deNuevo(lados: readonly Lados[], letra: string, ambito: Ambito | null):
   const valor = variableOFallo(letra, ambito, null);
   if (!isQuantity(valor) || !(isUnit(letra) || valor.unit)) return false;
   const nodos = lados.flatMap(({ left, right }) => [left, right]);
+  // 20g + 30g = g below a gravity: nobody looks for its 0
+  const daCero = !enAmbos(lados[0]!, letra) || (isUnit(letra) && cuadraComoUnidad(lados, letra, ambito));
   if (
-    (nodos.some((n) => n.type === 'id') && !enAmbos(lados[0]!, letra)) ||
+    (nodos.some((n) => n.type === 'id') && daCero) ||
     nodos.some((expr) => medidasDe({ type: 'eval', expr, unit: null }).some((m) => m.aparte))
   )
     return false;
@@ -317,6 +320,9 @@ function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   return isUnit(letra) && comoUnidad.some((es) => es(lados, letra, ambito)) ? null : letra;
 }
 
+/** The μ·m of F = μm·g: the friction and the mass. */
+const sonFactores = (nombre: string): boolean => letrasDe(nombre)?.some((l) => GRIEGAS.has(l)) === true;
+
 /** Whether what stands behind «=» is a unit of nothing, made of letters: m·a, d/t. */
 export function esDeLetras(unidad: Nodo): boolean {
   const ids: NodoId[] = [];
@@ -324,7 +330,7 @@ export function esDeLetras(unidad: Nodo): boolean {
   return (
     texto !== null &&
     ids.length > 1 &&
-    ids.every((n) => !n.unitHint && esLetra(n.name)) &&
+    ids.every((n) => !n.unitHint && (esLetra(n.name) || sonFactores(n.name))) &&
     !mideAlgo(parseUnit(texto).dim)
   );
 }

@@ -1,5 +1,5 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
-import { esNumero } from '../lenguaje/arbol';
+import { contiene, esNumero } from '../lenguaje/arbol';
 import {
   conUnidades,
   esMarcado,
@@ -250,14 +250,22 @@ class Lector {
     return this.lugar.esNumero(simbolos[0]!.nombre) && !sigueLetra ? primera : this.letras(medida, primera);
   }
 
-  /** «2 t = kg» below a plain t: only the tonne comes to kilograms. */
+  /** «2 t = kg» below a plain t, «20g + 30g = g» below a gravity: only the tonne and the gram come to a mass. */
   private seConvierte(medida: Medida): boolean {
     const pedida = this.s.type === 'eval' && this.s.unit?.type === 'id' ? this.s.unit.name : '';
-    if (!isUnit(pedida) || !medida.entera || this.rara(medida) === 0) return false;
+    if (!isUnit(pedida) || !(medida.entera || this.sonSumandos()) || this.rara(medida) === 0) return false;
     const [{ nodo }] = medida.simbolos as [Simbolo];
     const [suya, otra] = [medida.simbolos[0]!.nombre, pedida].map((nombre) => dimDeUnidad({ nombre, exponente: 1 }));
     const deLetra = this.lugar.dim(nodo);
     return nodo.type === 'id' && dimEq(suya!, otra!) && deLetra !== null && !dimEq(deLetra, otra!);
+  }
+
+  /** Numbers of one name are all that is calculated. */
+  private sonSumandos(): boolean {
+    const expr = this.s.type === 'eval' ? this.s.expr : null;
+    return (
+      !!expr && freeNames(expr).vars.size === 1 && !contiene(expr, (n) => !/^(?:num|id|group|neg|bin)$/.test(n.type))
+    );
   }
 
   /** «2 A·P = 600 N» below an area A: the letter without value behind the sign is looked for, and is no poise. */
