@@ -62,14 +62,20 @@ function conPiezas(texto: string): string {
   return `${texto.slice(0, k)}{${piezas.join('; ')}}${texto.slice(fin + 1)}`;
 }
 
-/** A limit as it is read: lím x→∞ (1+1/x)^x. */
+/** A limit and an integral as they are read: lím x→∞ (1+1/x)^x, ∫ x^2 dx de 0 a 3. */
 function conLimites(texto: string): string {
-  const k = texto.search(/(?<!\p{L})Limit\(/u);
-  const fin = k < 0 ? -1 : cierraParentesis(texto, k + 5);
+  const [llamada, cual = ''] = /(?<!\p{L})(Limit|Integral)\(/u.exec(texto) ?? [];
+  const k = llamada ? texto.indexOf(llamada) : -1;
+  const fin = k < 0 ? -1 : cierraParentesis(texto, k + cual.length);
   if (fin < 0) return texto;
-  const [de = '', letra, a = '', lado = ''] = parteNivel0(texto.slice(k + 6, fin), ',');
-  const punto = a.replace(/\binf\b/, '∞') + lado.replace(/["']/g, '');
-  return `${texto.slice(0, k)}lím ${letra}→${punto} ${conLimites(de + texto.slice(fin + 1))}`;
+  const [de = '', letra = '', a = '', b = ''] = parteNivel0(texto.slice(k + llamada!.length, fin), ',').map((t) =>
+    t.trim(),
+  );
+  const [antes, resto] = [texto.slice(0, k), texto.slice(fin + 1)];
+  const punto = a.replace(/\binf\b/, '∞');
+  if (cual === 'Limit') return `${antes}lím ${letra}→${punto}${b.replace(/["']/g, '')} ${conLimites(de + resto)}`;
+  const entre = a && ` de ${punto} a ${b.replace(/\binf\b/, '∞')}`;
+  return `${antes}∫ ${conLimites(de)} d${letra}${entre}${conLimites(resto)}`;
 }
 
 /** Between semicolons a comma is the decimal one, as the reader takes it: max(2,5;3,5). Else it parts two numbers. */

@@ -76,6 +76,7 @@ export const general = {
       [r`12:2\left(1+2\right)=`, 'Puede que quisieras 12:2·(1+2)'],
       [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, 'Puede que quisieras A := (1/2)bh'],
       [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, 'Puede que quisieras (5/9)(F-32)'],
+      [r`\int_1^4\frac{1}{2x}dx=`, 'Puede que quisieras ∫ (1/2)x dx de 1 a 4'],
       [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, 'Puede que quisieras f(x) := (2/3)x+1'],
       [
         r`v\coloneq\frac{20m}{s}`,

@@ -14,7 +14,10 @@ const FUNCION =
   /^\\(?:(?:a?(?:sin|cos|tan|cot)h?|ln|log|exp|arc(?:sin|cos|tan)|lg)(?![a-zA-Z])|operatorname\{(?:\\mathrm\{)?(?:a?(?:sen|tg|ctg|cotg)h?|arc(?:sen|tg)|log|ln)\}+)(?:_(?:\d|\{[^{}]*\}))?/;
 const SIGNO =
   /^(?:[-+=<>,;:|!?]|\\(?:coloneqq?|cdot|times|div|to|pm|mp|le|ge|leq|geq|ne|approx|land|lor|Rightarrow|in)(?![a-zA-Z])\s*)/;
-const LIMITE = /^(?:\\lim|l[ií]m)(?:_\{[^{}]*\}|\\left\((?:(?!\\right).)*\\right\))/;
+const LIMITES =
+  /^(?:(?:\\lim|l[ií]m)(?:_\{[^{}]*\}|\\left\((?:(?!\\right).)*\\right\))|\\int(?![a-z])(?:[_^](?:\{[^{}]*\}|\\[a-z]+|\w))*)/;
+/** Where what is integrated ends. */
+const DIFERENCIAL = /^d[a-z](?![a-zA-Z])/;
 const AIRE = /^(?:\s|\\[,;:! ]|\\quad)+/;
 const NOMBRE =
   /^(?:\\(?:mathrm|operatorname|mathbf|vec|bar|overline|hat|text)\{[^{}]*\}|\\[a-zA-Z]+\s*|\p{L}\d*|\\?[\s\S])/u;
@@ -26,7 +29,7 @@ const COLA = /^(?:_(?:\{[^{}]*\}|\w)|\\degree(?![a-zA-Z])\s*[CFK]?|!|\\?%|'|\^\{
 export function filaDe(latex: string): Fila | null {
   const fila: Pieza[] = [];
   for (let t = latex; t; ) {
-    if (/^\\(?:begin|int|sum|prod|binom|placeholder|overset)/.test(t)) return null;
+    if (/^\\(?:begin|sum|prod|binom|placeholder|overset)/.test(t)) return null;
     const entero = /^\\left(\\?\S|\\[a-z]+\s*)/.exec(t);
     let pieza: Pieza | null = null;
     let largo = 0;
@@ -56,7 +59,8 @@ export function filaDe(latex: string): Fila | null {
     } else {
       const f = FUNCION.exec(t);
       const aire = AIRE.exec(t);
-      const signo = LIMITE.exec(t) ?? SIGNO.exec(t);
+      const enIntegral = fila.some((p) => 'tex' in p && p.tex.startsWith('\\int'));
+      const signo = LIMITES.exec(t) ?? SIGNO.exec(t) ?? (enIntegral ? DIFERENCIAL.exec(t) : null);
       const letras = /^[a-zA-Z]{2,}/.exec(t)?.[0] ?? '';
       const unidad = letras && isUnit(letras) ? letras : '';
       const tex = (f ?? aire ?? signo)?.[0] ?? (NUMERO.exec(t)?.[0] || unidad || NOMBRE.exec(t)![0]);

@@ -24,6 +24,7 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['x**(N+1)/(N+1)'],
   ['(-1)**(N+1)/N'],
   ['N*x**(N-1)'],
+  ['1/(2*sqrt(x))', 'x'],
   ['(1+r/M)**(M*T)'],
   ['(1+R)**(N*t)', 't'],
   ['(1+R)**(N*n)', 'n'],
@@ -75,20 +76,14 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';
 
-type Factores = readonly [arriba: readonly Nodo[], abajo: readonly Nodo[]];
-/** Each law asks anew for those of a formula, and each formula for those of all laws. */
-const productos = new WeakMap<Nodo, Factores>();
-
-/** The factors above the stroke, and those below it. */
-function producto(n: Nodo): Factores {
-  const sabidos = productos.get(n);
-  if (sabidos) return sabidos;
-  const todos = cociente(n);
-  const de = (abajo: boolean): Nodo[] => todos.flatMap((f) => (f.abajo === abajo ? f.termino : []));
-  const suyos: Factores = [de(false), de(true)];
+/** The factors above the stroke, and those below it: each law asks for those of the whole formula. */
+function producto(n: Nodo): readonly [arriba: Nodo[], abajo: Nodo[]] {
+  const de = (abajo: boolean): Nodo[] => cociente(n).flatMap((f) => (f.abajo === abajo ? f.termino : []));
+  const suyos = productos.get(n) ?? ([de(false), de(true)] as const);
   productos.set(n, suyos);
   return suyos;
 }
+const productos = new WeakMap<Nodo, ReturnType<typeof producto>>();
 
 type Sabe = ReadonlyMap<string, string>;
 const esDiez = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'num' && n.base.value === 10;
