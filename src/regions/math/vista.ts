@@ -235,11 +235,11 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, lecturaEn(e.doc));
+  const falta = motivo?.clase === 'sin-valor' ? motivo.nombre : null;
+  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo, falta }, lecturaEn(e.doc));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const { sola, define, pista: callada } = remedio && 'explica' in remedio ? remedio : {};
-  const sinValor = !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
-  const vista = error(explicado, heredado, define ?? sinValor);
+  const vista = error(explicado, heredado, define ?? (sola ? undefined : (falta ?? undefined)));
   if (remedio && 'pide' in remedio) {
     const { pide, boton, ayuda, ...como } = remedio;
     const cambia = { ...(boton && { boton }), ayuda, cambia: 'todas' in como ? ('todas' as const) : como };

@@ -34,13 +34,18 @@ export const expresion = (s: Sentencia | null | undefined): Nodo | null =>
 export const estaSola = ({ producto, numero, simbolos }: Medida): boolean =>
   producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
 
-/** «q := 2,5·10³ J/g» is what it says, whatever books call q. */
-export function esDato({ _st, lastResult }: EstadoFormula): boolean {
+/** The measures of a formula that is made of nothing else, whatever their letters were read as. */
+export function soloMedidas({ _st }: EstadoFormula): readonly Medida[] {
   const s = _st && conSombrero(_st);
   const expr = expresion(s);
   const medidas = expr && esSoloMedida(expr) ? medidasDe(s!) : [];
-  const esUnidad = (m: Medida): boolean => m.simbolos.every(({ nombre }) => lastResult?.unidades?.includes(nombre));
-  return medidas.length > 0 && medidas.every((m) => estaSola(m) && esUnidad(m));
+  return medidas.every(estaSola) ? medidas : [];
+}
+
+/** «q := 2,5·10³ J/g» is what it says, whatever books call q. */
+export function esDato(e: EstadoFormula): boolean {
+  const unidades = soloMedidas(e).flatMap((m) => m.simbolos);
+  return unidades.length > 0 && unidades.every(({ nombre }) => e.lastResult?.unidades?.includes(nombre));
 }
 
 const LETRA = `([${[...UNIDADES_DE_LETRA].join('')}])`;

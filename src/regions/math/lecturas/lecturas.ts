@@ -249,6 +249,8 @@ export interface Fallida {
   e: EstadoFormula;
   mensaje: string;
   motivo: Motivo | undefined;
+  /** The name whose missing value leaves the formula without its own. */
+  falta: string | null;
 }
 
 /** What a press writes. */

@@ -1,9 +1,10 @@
 import { conArticulo } from '../../../../core/evaluador/unidad';
+import { isQuantity } from '../../../../core/evaluador/valores';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { textoLlano } from '../../a-texto';
 import { ASIGNA } from '../../definiciones/forma';
 import { valorAqui } from '../../definiciones/sitio';
-import { esDato, nombreDe } from '../con-sentido';
+import { nombreDe, soloMedidas } from '../con-sentido';
 import { cambiadaDosVeces } from '../escrituras/a-mano';
 import { enOtraUnidad } from '../escrituras/cuenta-de-clase';
 import { interesPorPlazo } from '../escrituras/interes';
@@ -119,16 +120,23 @@ export const unidades = {
   },
   sinSignoDeGrado: {
     lee(e) {
-      const enOtra = e.lastResult?.errorName === 'ErrorDimensional';
-      const otra = enOtra || esDato(e) ? conSignoDeGrado(e.latex, enOtra ? 'T' : nombreDe(e)) : null;
+      const { errorName, value, unidades: leidas = [] } = e.lastResult ?? {};
+      const enOtra = errorName === 'ErrorDimensional';
+      const nombre = enOtra ? 'T' : nombreDe(e);
+      // 25 times a cost C is no temperature, and 3 times a force F is a tension T
+      const esDato = soloMedidas(e).some((m) => m.aparte || leidas.includes(m.simbolos[0]!.nombre));
+      const noMide = enOtra || (esDato && isQuantity(value) && loMide(nombre, value) !== true);
+      const otra = noMide ? conSignoDeGrado(e.latex, nombre) : null;
       if (!otra) return null;
       const boton = { boton: `Son °${otra.unidad}`, latex: otra.latex, ayuda: 'Pone el signo de los grados' };
-      const aviso = `«${otra.unidad}» se leyó como ${conArticulo(otra.unidad)}.`;
-      return { aviso, pide: true, aLaVista: true, otra: boton };
+      const suya = valorAqui(otra.unidad, e) !== undefined && !leidas.includes(otra.unidad);
+      const aviso = `«${otra.unidad}» se leyó como ${suya ? 'tu variable' : conArticulo(otra.unidad)}.`;
+      return { aviso, pide: true, aLaVista: true, calla: ['variable'], otra: boton };
     },
     ejemplos: [
       [r`T\coloneq80\,F`, '«F» se leyó como el faradio'],
       [r`T_1\coloneq20C`, '«C» se leyó como el culombio'],
+      [r`C\coloneq20`, r`T=25\,C=`, '«C» se leyó como tu variable'],
       [r`25\,C=K`, '«C» se leyó como el culombio'],
     ],
   },

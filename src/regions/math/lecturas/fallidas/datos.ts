@@ -3,7 +3,6 @@ import { conListaDentro } from '../datos/lista-dentro';
 import { conGrupos, cuentaGrupos } from '../datos/pares';
 import type { Fallo } from '../lecturas';
 import { comoEnClase } from '../otra-lectura';
-import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
@@ -83,8 +82,8 @@ export const datos = {
   },
   subindices: {
     // «C₅²», «V_{5,2}» and «P₅» are names and powers here: the same count has another writing
-    lee({ latex, motivo, e }) {
-      const otro = sinValor(motivo) === null ? null : conGrupos(latex, (letra) => valorAqui(letra, e) !== undefined);
+    lee({ latex, falta, e }) {
+      const otro = falta ? conGrupos(latex, (letra) => valorAqui(letra, e) !== undefined) : null;
       return otro === null
         ? null
         : {
@@ -102,9 +101,9 @@ export const datos = {
   },
   probabilidad: {
     // «P(X < 115)», «p(Z ≤ 1,96)»: no formula tells which distribution
-    lee({ latex, mensaje, motivo }) {
+    lee({ latex, mensaje, falta }) {
       const deVariable = /(?<![a-zA-Z])[Pp]\\left\(.*?[XYZ]\s*(?:[=<>]|\\[lg]eq?(?![a-z]))/.test(latex);
-      return deVariable && /^[XYZ]$/.test(sinValor(motivo) ?? '')
+      return deVariable && /^[XYZ]$/.test(falta ?? '')
         ? {
             explica: `Esa probabilidad la calcula el laboratorio de Estadística, en «Probabilidad»: elige ahí la distribución y sus parámetros. ${mensaje}`,
             sola: true,

@@ -7,7 +7,6 @@ import { esFuncionAqui } from '../../definiciones/sitio';
 import { comoAqui } from '../escrituras/de-otro-libro';
 import { conNombreDeAqui } from '../escrituras/de-otro-programa';
 import type { Fallo } from '../lecturas';
-import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
@@ -48,8 +47,8 @@ export const funciones = {
   },
   deOtroPrograma: {
     // «DESVEST(x)», «PROMEDIO(x)»
-    lee({ latex, motivo }) {
-      const otro = conNombreDeAqui(latex, sinValor(motivo));
+    lee({ latex, falta }) {
+      const otro = conNombreDeAqui(latex, falta);
       return (
         otro && {
           pide: `«${otro.escrita}» se llama aquí «${otro.suya}»`,
@@ -66,9 +65,8 @@ export const funciones = {
   },
   conLetras: {
     // det(A) below A := [1, a; 2, 3], f(2) below f(x) := ax + b
-    lee({ latex, e, motivo }) {
+    lee({ latex, e, falta }) {
       const { vars = [], funcs = [] } = e._st?.type === 'eval' && /=\s*$/.test(latex) ? freeNames(e._st.expr) : {};
-      const falta = sinValor(motivo);
       const deRegla = falta !== null && ![...vars].some((n) => n === falta || letrasDe(n)?.includes(falta));
       const nombre =
         [...vars].find((n) => enLetras(n, e)) ?? (deRegla ? [...funcs].find((f) => esFuncionAqui(f, e)) : undefined);

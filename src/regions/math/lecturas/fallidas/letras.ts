@@ -8,7 +8,6 @@ import { indiceConFactores } from '../letras/con-indice';
 import { faltaFaraday } from '../letras/letra-en-ley';
 import { sinPalabra } from '../letras/sustancia';
 import { avisoDeLetra } from '../unidades/sin-numero';
-import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
@@ -16,8 +15,8 @@ const r = String.raw;
 export const letras = {
   parametro: {
     // «A := [a, 1; 2, a]»: |A| = 0 below it asks for the a
-    lee({ e: { _st: s }, motivo }) {
-      const letra = sinValor(motivo) ?? '';
+    lee({ e: { _st: s }, falta }) {
+      const letra = falta ?? '';
       const deMatriz = s?.type === 'define' && !s.params && s.expr?.type === 'matrix';
       if (!deMatriz || !/^(?:[a-z]|alpha|beta|lambda|mu)$/.test(letra)) return null;
       const nombre = nombreTecleado(letra);
@@ -34,17 +33,10 @@ export const letras = {
   },
   palabra: {
     // N = 25 alumnos
-    lee({ latex, motivo }) {
-      const nombre = sinValor(motivo);
-      const otra = nombre === null ? null : sinPalabra(latex, nombre);
-      return otra === null
-        ? null
-        : {
-            pide: `«${nombre}» no es una unidad`,
-            boton: 'Dejar el número',
-            ayuda: 'Quita de la fórmula la palabra',
-            latex: otra,
-          };
+    lee({ latex, falta }) {
+      const otra = falta ? sinPalabra(latex, falta) : null;
+      const boton = { boton: 'Dejar el número', ayuda: 'Quita de la fórmula la palabra' };
+      return otra === null ? null : { pide: `«${falta}» no es una unidad`, ...boton, latex: otra };
     },
     ejemplos: [
       ['N=25alumnos', '«alumnos» no es una unidad'],
@@ -53,12 +45,11 @@ export const letras = {
   },
   subindice: {
     // «k_BT» in one index
-    lee({ e, motivo }) {
-      const nombre = sinValor(motivo);
-      const otra = nombre === null ? null : indiceConFactores(nombre, e);
+    lee({ e, falta }) {
+      const otra = falta ? indiceConFactores(falta, e) : null;
       return (
         otra && {
-          pide: `«${nombre}» es aquí un solo nombre`,
+          pide: `«${falta}» es aquí un solo nombre`,
           boton: `Es ${otra.producto}`,
           ayuda: 'Saca del subíndice lo que multiplica',
           latex: otra.latex,
@@ -69,10 +60,8 @@ export const letras = {
   },
   faraday: {
     // «−n·F·E° =» without an F
-    lee: ({ e, motivo }, lee) =>
-      /^[nz]?F$/.test(sinValor(motivo) ?? '') || e.lastResult?.errorName === 'ErrorDimensional'
-        ? faltaFaraday(e, lee)
-        : null,
+    lee: ({ e, falta }, lee) =>
+      /^[nz]?F$/.test(falta ?? '') || e.lastResult?.errorName === 'ErrorDimensional' ? faltaFaraday(e, lee) : null,
     ejemplos: [
       [r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor'],
       [r`T\coloneq300\,K`, r`E=\frac{R\cdot T}{2F}=`, '«F» no tiene valor'],
@@ -92,8 +81,8 @@ export const letras = {
     ejemplos: [[r`f=\frac1T=Hz`, '«T» no tiene valor más arriba']],
   },
   aspa: {
-    lee({ latex, motivo }) {
-      const producto = conAspa(latex, sinValor(motivo));
+    lee({ latex, falta }) {
+      const producto = conAspa(latex, falta);
       return producto === null
         ? null
         : {

@@ -2,15 +2,14 @@ import { esFuncionAqui } from '../../definiciones/sitio';
 import { deRecurrencia } from '../escrituras/recurrencia';
 import { comoFuncionDeN, terminoDeFuncion } from '../escrituras/sucesion';
 import type { Fallo } from '../lecturas';
-import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
 /** The terms of a sequence. */
 export const sucesiones = {
   subindice: {
-    lee({ latex, motivo }) {
-      const otra = comoFuncionDeN(latex, sinValor(motivo));
+    lee({ latex, falta }) {
+      const otra = comoFuncionDeN(latex, falta);
       return (
         otra && {
           pide: `los términos de una sucesión se escriben ${otra.termino}`,
@@ -26,18 +25,16 @@ export const sucesiones = {
   },
   recurrencia: {
     // «a₂₀» below aₙ = aₙ₋₁ + 3
-    lee({ e, mensaje, motivo }) {
-      const nombre = sinValor(motivo);
-      return nombre !== null && !esFuncionAqui(nombre[0]!, e) && deRecurrencia(nombre, e)
+    lee: ({ e, mensaje, falta }) =>
+      falta && !esFuncionAqui(falta[0]!, e) && deRecurrencia(falta, e)
         ? { explica: `Falta definir la sucesión: pulsa «Definirla» en su fórmula. ${mensaje}`, sola: true }
-        : null;
-    },
+        : null,
     ejemplos: [],
   },
   termino: {
     // «a₁₀» and Σ aₙ below a(n) := 3n − 1
-    lee({ latex, mensaje, e, motivo }) {
-      const termino = terminoDeFuncion(latex, sinValor(motivo), e);
+    lee({ latex, mensaje, e, falta }) {
+      const termino = terminoDeFuncion(latex, falta, e);
       if (!termino) return null;
       const { sucesion: a, indice, cual, latex: otro } = termino;
       if (otro === null)

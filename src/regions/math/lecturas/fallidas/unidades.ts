@@ -2,7 +2,6 @@ import { enMolesPorLitro } from '../escrituras/aspa-y-molar';
 import type { Fallo } from '../lecturas';
 import { numerosConUnidad } from '../unidades/numeros-con-unidad';
 import { reglaSinUnidades } from '../unidades/regla-sin-unidades';
-import { sinValor } from './sin-valor';
 
 const r = String.raw;
 
@@ -35,8 +34,8 @@ export const unidades = {
   },
   molar: {
     // «0,5 M» without an M
-    lee({ latex, motivo }) {
-      const molar = sinValor(motivo) === 'M' ? enMolesPorLitro(latex) : null;
+    lee({ latex, falta }) {
+      const molar = falta === 'M' ? enMolesPorLitro(latex) : null;
       return molar === null
         ? null
         : {
