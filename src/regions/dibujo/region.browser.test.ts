@@ -1,5 +1,6 @@
 import '../../css/index.css';
 import { beforeEach, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import { PAD } from '../../math/dibujo/trazos';
@@ -219,4 +220,21 @@ test('a label is written anew as one step; the same text is none', () => {
   expect(pasos()).toEqual(['Insertar dibujo']);
   escribe('F = 3 N', 'Enter');
   expect([pasos().at(-1), r.svg.querySelector('text')!.textContent]).toEqual(['Escribir la etiqueta', 'F = 3 N']);
+});
+
+test('a tool stays under the pointer when something is chosen', async () => {
+  await page.viewport(1400, 700);
+  papel.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 1400px; height: 500px';
+  const r = pon([seg(10, 20)]);
+  doc.select([r.id]);
+  const barra = document.querySelector<HTMLElement>('.torv-dib-barra')!;
+  const mide = async (): Promise<[izquierda: number, ancho: number]> => {
+    for (let i = 0; i < 3; i++) await new Promise((listo) => requestAnimationFrame(listo));
+    const { left, width } = barra.getBoundingClientRect();
+    return [left, width];
+  };
+  const [antes, ancho] = await mide();
+  r.eligeVarios([0]);
+  const [despues, masAncho] = await mide();
+  expect([despues, masAncho > ancho]).toEqual([antes, true]);
 });

@@ -50,6 +50,9 @@ function clarea({ clientX: x, clientY: y }: PointerEvent): void {
   }
 }
 
+/** Air between the bar and the sides of the canvas. */
+const MARGEN = 6;
+
 /**
  * The pencil case: one bar for all drawings, at the foot of the sheet while a drawing is chosen or a pencil is in hand. It
  * stands still while the sheet is scrolled.
@@ -245,9 +248,13 @@ class Estuche {
     if (!hoja) return;
     const lienzo = hoja.getBoundingClientRect();
     const { style } = this.el;
-    style.left = `${Math.round(lienzo.left + lienzo.width / 2)}px`;
     style.bottom = `${Math.round(innerHeight - lienzo.bottom + 10)}px`;
-    style.maxWidth = `${Math.round(lienzo.width - 12)}px`;
+    style.maxWidth = `${Math.round(lienzo.width - 2 * MARGEN)}px`;
+    // What comes and goes stands at its end: centred with it, the bar would put another tool under the pointer.
+    const caja = this.el.getBoundingClientRect();
+    const fijo = this.grosor.el.getBoundingClientRect().right - caja.left;
+    const centrada = lienzo.left + (lienzo.width - fijo) / 2;
+    style.left = `${Math.round(Math.max(lienzo.left + MARGEN, Math.min(centrada, lienzo.right - MARGEN - caja.width)))}px`;
     // on a phone it has three rows
     const techo = Math.round(innerHeight - this.el.getBoundingClientRect().top + 10);
     document.getElementById('torv-toasts')?.style.setProperty('--torv-dib-techo', `${techo}px`);
