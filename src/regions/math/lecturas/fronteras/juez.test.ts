@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { FORMULA_BANK } from '../../../../datos/simbolos/banco';
 import { alFinal } from '../../hoja.prueba';
 import { leeFormula } from '../lectura';
 import { claveDe, otroAlcance } from './juez';
@@ -138,7 +139,18 @@ test.each([
   r`f\left(x\right)\coloneq\frac1x+1`,
   r`f\left(x\right)\coloneq x^2+1-\frac1x`,
   r`x+\frac1x-2=0`,
+  r`T=2\pi\sqrt{\frac{I}{m\cdot g\cdot d}}`,
+  r`V=V_0\cdot e^{-\frac{t}{RC}}`,
+  r`I=\frac{V}{R}\left(1-e^{-\frac{R\cdot t}{L}}\right)`,
+  r`x=A\cdot e^{-\frac{b\cdot t}{2\cdot m}}\cdot\cos\left(\omega\cdot t\right)`,
+  r`P=P_0\cdot e^{-\frac{M\cdot g\cdot h}{R\cdot T}}`,
+  r`y=v_0\operatorname{sen}\theta t-\frac12gt^2`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
+
+test('the ready formulas are what they say', () => {
+  const todas = Object.values(FORMULA_BANK).flatMap(({ items }) => items.map(([, latex]) => latex));
+  expect(todas.filter((latex) => meant(latex).otra !== undefined)).toEqual([]);
+});
 
 // below their data
 test.each([
