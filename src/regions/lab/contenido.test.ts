@@ -87,3 +87,26 @@ test('lists below their headings, tables, vectors and matrices; no field that is
     filas: [['', { tex: 'y' }, 'z']],
   });
 });
+
+test('a handout asks for what is 0 where something else was given as 0', () => {
+  class LabPunto extends LabRegion {
+    static override readonly META = {
+      id: 'punto',
+      titulo: 'Punto',
+      desc: '',
+      icono: '',
+      pestanas: [{ id: 'a', nombre: '', campos: [{ k: 'q', rot: 'carga q en P (µC; 0 = sin carga)', def: 0 }] }],
+    } as const;
+
+    calcula(): ResultadoLab {
+      return {
+        resultados: [
+          { rot: 'V en P', txt: '0 V' },
+          { rot: 'q', txt: '0 µC' },
+        ],
+      };
+    }
+  }
+  LabRegion.registra(LabPunto);
+  expect(pon('lab-punto').contenido({ taller: true }).at(-1)).toMatchObject({ filas: [{ rot: 'V en P' }] });
+});

@@ -65,7 +65,14 @@ export function datos(lab: LabRegion): [rot: string, valor: string, c: CampoLab]
 const trozo = ({ tex, txt }: CeldaLab | ChipLab): Trozo => (tex ? { tex } : cif(txt ?? ''));
 
 const primera = (texto: string): number => Number.parseFloat(texto.replace(/\s/g, '').replace(/\{?,\}?/, '.'));
-const letraDe = (rot: string): string | undefined => rot.replace(/\(.*/, '').trim().split(/\s+/).at(-1);
+/** «V en P» asks for V; P is where. */
+const letraDe = (rot: string): string | undefined =>
+  rot
+    .replace(/\(.*/, '')
+    .replace(/ en \p{Lu}\s*$/u, '')
+    .trim()
+    .split(/\s+/)
+    .at(-1);
 
 const DE_MOTOR = / \(SymPy\)/;
 

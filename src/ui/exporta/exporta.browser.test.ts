@@ -122,6 +122,12 @@ test.each([
   expect(html.match(/class="hueco"/g)).toHaveLength(renglones);
 });
 
+test('labels have their subscripts, and texts keep their underscores', () => {
+  const html = bloqueHTML({ es: 'tabla', cab: ['E_x (N/C)'], filas: [['n_1']] }, false);
+  expect(html).toContain('<th>E<sub>x</sub> (N/C)</th>');
+  expect(html).toContain('n_1');
+});
+
 test('the unit in which an answer is wanted stands behind its line', () => {
   const html = bloqueHTML({ es: 'formula', tex: 'a=', unidad: '\\mathrm{km}', da: '8128\\,\\mathrm{km}' }, true);
   expect(html).toMatch(/class="raya".*km/s);

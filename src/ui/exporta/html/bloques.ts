@@ -1,6 +1,7 @@
 import type { Bloque } from '../../../core/documento/contenido';
 import { nombreTex } from '../../../core/evaluador/muestra';
 import { escapaXml } from '../../../kits/dom';
+import { trozosSub } from '../../../kits/indices';
 import { conRespuesta } from '../formula';
 import { TOPE_FILAS } from '../topes';
 import { callaDibujo } from './calla';
@@ -78,10 +79,16 @@ function texto({ trozos, como }: De<'texto'>, taller: boolean): string {
   }
 }
 
+/** A label as the screen has it, with what stands below and above its line. */
+const rotulo = (texto: string): string =>
+  trozosSub(texto)
+    .map(({ t, sub, sup }) => (sub ? `<sub>${escapaXml(t)}</sub>` : sup ? `<sup>${escapaXml(t)}</sup>` : escapaXml(t)))
+    .join('');
+
 function lista({ filas }: De<'lista'>, taller: boolean): string {
   const items = filas.map(
     ({ rot, valor, dada }) =>
-      `<li>${rot ? `${escapaXml(rot)}: ` : ''}${taller && !dada ? raya(LARGA) : trozoHTML(valor)}</li>`,
+      `<li>${rot ? `${rotulo(rot)}: ` : ''}${taller && !dada ? raya(LARGA) : trozoHTML(valor)}</li>`,
   );
   return items.length > 0 ? `<ul class="lab-res">${items.join('')}</ul>` : '';
 }
@@ -95,7 +102,9 @@ function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean
   }
   const celda = (t: Parameters<typeof trozoHTML>[0], c: number): string =>
     taller && !dadas.includes(c) ? '<td class="hueco">&nbsp;</td>' : `<td>${trozoHTML(t)}</td>`;
-  const cabeza = cab && `<thead><tr>${cab.map((t) => `<th>${trozoHTML(t)}</th>`).join('')}</tr></thead>`;
+  const cabeza =
+    cab &&
+    `<thead><tr>${cab.map((t) => `<th>${typeof t === 'string' ? rotulo(t) : trozoHTML(t)}</th>`).join('')}</tr></thead>`;
   const cuerpo = vistas.map((fila) => `<tr>${fila.map(celda).join('')}</tr>`).join('');
   const cortada =
     vistas.length < filas.length && !taller
@@ -106,7 +115,7 @@ function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean
 
 const datos = ({ pares }: De<'datos'>): string =>
   `<p class="lab-datos">${pares
-    .map(([rot, valor]) => `<span>${escapaXml(rot)}${valor && ` = <b>${escapaXml(valor)}</b>`}</span>`)
+    .map(([rot, valor]) => `<span>${rotulo(rot)}${valor && ` = <b>${escapaXml(valor)}</b>`}</span>`)
     .join(' · ')}</p>`;
 
 function codigo({ texto: escrito, lengua }: De<'codigo'>, taller: boolean): string {
