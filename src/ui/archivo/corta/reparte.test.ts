@@ -10,7 +10,12 @@ const tops = (piezas: Pieza[], huecos: Hueco[] = []): number[] => {
 
 test.each<[string, Pieza[], number[]]>([
   ['what fits stays, also in the first page’s margin', [pieza(20, 50), pieza(300, 600)], [20, 300]],
-  ['what crosses goes down with all below', [pieza(850, 60), pieza(930, 60), pieza(1200, 40)], [1100, 1180, 1450]],
+  ['what crosses goes down with all below', [pieza(850, 60), pieza(930, 60), pieza(995, 4)], [1100, 1180, 1245]],
+  [
+    '… but what stands on other pages stays there, or comes right below',
+    [pieza(850, 60), pieza(930, 60), pieza(1200, 40), pieza(1300, 40), pieza(2100, 40)],
+    [1100, 1180, 1254, 1354, 2100],
+  ],
   ['nothing begins in a later margin', [pieza(1040, 30), pieza(1300, 30)], [1100, 1360]],
   ['side by side', [pieza(700, 300), pieza(720, 30, { x: 400 }), pieza(780, 30, { x: 400 })], [1100, 1120, 1180]],
   ['a title goes with what follows', [pieza(780, 30, { titulo: true }), pieza(830, 200)], [1100, 1150]],
@@ -30,6 +35,11 @@ test.each<[string, Pieza[], number[]]>([
     '… but nothing below its neighbour',
     [pieza(100, 200, { antes: 400 }), pieza(100, 390, { x: 400 }), pieza(520, 40)],
     [100, 100, 510],
+  ],
+  [
+    '… nor below a line of its column',
+    [pieza(100, 140, { antes: 200 }), pieza(200, 76, { x: 400 }), pieza(300, 40, { x: 400 }), pieza(360, 40)],
+    [100, 200, 300, 360],
   ],
   [
     'the title of something long goes with its beginning',

@@ -38,6 +38,8 @@ const CASI = 1;
 const FILA = 12;
 /** As near as regions stand by themselves. */
 const AIRE = 14;
+/** Lines in a column stand no nearer on paper than on the screen, or than this. */
+const ENTRE_LINEAS = 28;
 /** Regions that touch no more than this stand one below the other. */
 const ROCE = 4;
 /** A title this far from what follows it is not its title. */
@@ -75,7 +77,13 @@ export function haceSitio<P extends Pieza>(piezas: readonly P[], pagina?: Pagina
     let baja = empuje(p);
     if (p.y >= enPantalla - ROCE) {
       const sobra = enPantalla + base - enPapel;
-      if (sobra > 0) baja = base - sobra;
+      // what showed less stood beside it, perhaps: what is above it may be as high as ever
+      const encima = fila.filter((q) => q.x < p.x + p.w && p.x < q.x + q.w);
+      const cerca = encima.map((q) => {
+        const fin = q.y + corrido.get(q)! + q.h;
+        return Math.min(base, fin + Math.min(ENTRE_LINEAS, p.y - q.y - q.antes) - p.y);
+      });
+      if (sobra > 0) baja = Math.max(base - sobra, ...cerca);
       const otraPagina = pagina && paginaDe(p.y, pagina) !== paginaDe(enPantalla, pagina);
       if (otraPagina) baja = Math.max(baja, 0);
       [fila, base] = [[], baja];
@@ -231,8 +239,19 @@ export function reparte<P extends Pieza>(
     }
   };
 
+  /**
+   * What begins another page on the screen takes up what was pushed before it: else it would stand in the middle of a page,
+   * below the room that was left at that one's end, and so would each later page.
+   */
+  const acerca = (g: Grupo<P>, antes: Grupo<P> | undefined): void => {
+    if (!antes || paginaDe(antes.fin, pagina) === paginaDe(g.y, pagina)) return;
+    const baja = Math.max(0, antes.fin + bajaEn(antes.fin) + AIRE - g.y);
+    if (baja < bajaEn(g.y)) saltos.splice(0, saltos.length, { y: g.y, baja });
+  };
+
   const grupos = agrupa(orden, y, cuerpo);
   for (const [i, g] of grupos.entries()) {
+    acerca(g, grupos[i - 1]);
     const alto = g.fin - g.y;
     if (alto <= cuerpo + CASI) {
       const sigue = grupos[i + 1];
