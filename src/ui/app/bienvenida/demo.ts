@@ -11,10 +11,10 @@ const REGIONES: RegionRecord[] = [
     html: '<h3>Segunda ley de Newton</h3><p>Haz clic en cualquier sitio vacío y escribe: «:=» define, «=» enseña el resultado y «= unidad» lo convierte. Todo se recalcula solo.</p>',
   },
   { type: 'slider', x: 48, y: 190, name: 'm', value: 5, min: 1, max: 20, step: 0.5, unit: 'kg' },
-  { type: 'math', x: 470, y: 190, latex: 'a\\coloneq 9.8\\,\\mathrm{m}/\\mathrm{s}^{2}' },
+  { type: 'math', x: 470, y: 190, latex: 'a\\coloneq 9{,}8\\,\\mathrm{m}/\\mathrm{s}^{2}' },
   { type: 'math', x: 48, y: 258, latex: 'F\\coloneq m\\cdot a=' },
   { type: 'math', x: 48, y: 312, latex: '72\\,\\mathrm{km}/\\mathrm{h}=\\mathrm{m}/\\mathrm{s}' },
-  { type: 'math', x: 48, y: 372, latex: 'h\\left(t\\right)\\coloneq 20t-4.9t^{2}' },
+  { type: 'math', x: 48, y: 372, latex: 'h\\left(t\\right)\\coloneq 20t-4{,}9t^{2}' },
   { type: 'math', x: 48, y: 426, latex: 'h\\left(2\\right)=' },
   {
     type: 'text',
