@@ -83,6 +83,8 @@ test('nothing new lies over what is there, wherever the crosshair was left', () 
   const primera = pon(48, 48, { w: 500 });
   // on a region that stands there, and right of one where it does not fit
   const sitios = [pon(48, 48), pon(600, 48)].map((r) => r.bounds());
+  // the last one has all of its width there
+  expect(sitios.map((b) => b.w)).toEqual([500, 500]);
   for (const [i, b] of sitios.entries()) {
     const anterior = [primera.bounds(), ...sitios][i]!;
     expect(b.y).toBeGreaterThanOrEqual(anterior.y + anterior.h);

@@ -134,8 +134,16 @@ function muestraEntera({ sheet }: Aplicacion, r: Region): void {
 /** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
 function pon(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, donde: Punto, suelta: boolean): Region {
   const region = app.doc.add(registro(tipo, extra, donde));
-  if (extra.w === undefined && extra.x === undefined) encaja(app, region);
+  const { w, y } = region;
+  const seEncaja = extra.w === undefined && extra.x === undefined;
+  if (seEncaja) encaja(app, region);
   if (suelta && extra.x === undefined) libra(app, region);
+  // made narrower for a row where it then did not fit: below there may be room for all of it
+  if (seEncaja && w && region.w! < w && region.y > y) {
+    app.doc.resize(region.id, w, region.h, true);
+    encaja(app, region);
+    libra(app, region);
+  }
   app.doc.apartaDebajo(region);
   app.sheet.clearCrosshair();
   if (region.el) muestraEntera(app, region);
