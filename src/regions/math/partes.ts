@@ -8,7 +8,6 @@ import { creaNota, creaPistaDeHuecos } from './avisos';
 import { nombreAsignado } from './definiciones/asigna';
 import { conLetras } from './definiciones/letras';
 import { faltaEnLey } from './definiciones/ley';
-import type { SinContar } from './definiciones/sin-contar';
 import { creaBotonUnidad } from './definiciones/unidad-destino';
 import { creaBotonDibujo } from './graficas/dibuja';
 import type { Otra } from './lecturas/lecturas';
@@ -16,7 +15,7 @@ import type { Oferta } from './ofertas';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
-import { notasDe, sinContarDe, type Vista, vistaDe } from './vista';
+import { notasDe, type Vista, vistaDe } from './vista';
 
 /** Air left above the formula below when a grown one pushes it down. */
 const AIRE = 4;
@@ -54,9 +53,9 @@ export function pulsaOtra(r: MathRegion, otra: Otra): void {
 }
 
 /** What the result shows, with the other formulas of the sheet that ask for the same. */
-export function vistaEnHoja(r: MathRegion, sinContar?: () => SinContar | null): Vista | null {
+export function vistaEnHoja(r: MathRegion): Vista | null {
   const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
-  const todo = vistaDe(r, entorno, sinContar);
+  const todo = vistaDe(r, entorno);
   const vista = todo && (TORV.Remedios?.sinEstropear(todo, r) ?? todo);
   if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, TORV.Remedios?.otrasSinDefinir(r));
   return vista;
@@ -131,9 +130,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     pinta(): void {
       if (aguanta()) return;
       desde = null;
-      let hallados: SinContar | null | undefined;
-      const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = sinContarDe(r)) : hallados);
-      const vista = vistaEnHoja(r, sinContar);
+      const vista = vistaEnHoja(r);
       alaVista = vista;
       const exito = respuesta(r, vista);
       if (r.editing !== editaba) acciones.cierraPasos();
@@ -142,7 +139,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
-        const notas = notasDe(r, sinContar);
+        const notas = notasDe(r);
         nota(notas);
         const dicho = r.latex === dicha || r.latex !== r.calculada ? undefined : aViva(vista);
         if (dicho) {

@@ -87,11 +87,8 @@ export interface EstadoFormula extends Sitio {
   frase?: string | null;
 }
 
-/** The data above that do not count, looked for when somebody first asks. */
-export type SinContarAun = () => SinContar | null;
-
 /** They are looked for once what is said beside results is there. */
-export const sinContarDe = (e: EstadoFormula): SinContar | null => TORV.Remedios?.datosSinContar(e) ?? null;
+const sinContarDe = (e: EstadoFormula): SinContar | null => TORV.Remedios?.datosSinContar(e) ?? null;
 
 /** What else goes on in the page. */
 export interface Entorno {
@@ -398,12 +395,8 @@ function definicion(v: Valor, writes: string | string[], { formato, latex, _st }
 }
 
 /** What the pill shows, or null when there is nothing to show. */
-export function vistaDe(
-  e: EstadoFormula,
-  entorno: Entorno,
-  sinContar: SinContarAun = () => sinContarDe(e),
-): Vista | null {
-  const vista = enCrudo(e, entorno, sinContar);
+export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
+  const vista = enCrudo(e, entorno);
   if (!vista) return null;
   const texto = vista.texto === undefined ? {} : { texto: comoSeTecleo(vista.texto) };
   const v = { ...vista, titulo: comoSeTecleo(vista.titulo), ...texto };
@@ -434,7 +427,7 @@ function separados(definiciones: readonly string[]): Vista {
 }
 
 /** The first case that applies decides. */
-function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos: SinContarAun): Vista | null {
+function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
   const asignado = nombreAsignado(e.latex, e);
   if (e.frase && sinValor(e)) {
@@ -451,7 +444,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (r.espera) return CALCULANDO;
   const cual = r.varias && !e.editing ? TORV.Remedios?.cualDeVarias(e) : null;
   if (cual) return cual;
-  const sinContar = datos();
+  const sinContar = sinContarDe(e);
   if (sinContar && sinContar.sinValor.length > 0) {
     const { sinValor: faltan } = sinContar;
     const queda = faltan.length > 1 ? 'todavía no tienen valor' : 'todavía no tiene valor';
@@ -527,7 +520,7 @@ const sinLoQueMiente = (s: RespuestaSimbolica | null): Duda[] =>
   s && 'nota' in s && s.nota && s.matiza ? [{ aviso: s.nota, aLaVista: true }] : [];
 
 /** The notices about how the formula was read, the algebra engine's included. */
-export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarDe(e)): Notas {
+export function notasDe(e: EstadoFormula, datos = sinContarDe): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||
@@ -537,7 +530,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
   )
     return SIN_NOTAS;
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? (s.avisos ?? []) : null;
-  const sinContar = datos();
+  const sinContar = datos(e);
   if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
   const todas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),

@@ -15,7 +15,7 @@ import { DE_ALGEBRA, incognitas } from './incognitas';
 import { comoSiContara, type LoDado, loDado } from './lo-dado';
 import { porSuLey } from './por-su-ley';
 import { funcionDeNuevo } from './reglas';
-import { ambitoAqui, ecuacion, type Igualdad, valorAqui } from './sitio';
+import { ambitoAqui, ecuacion, type Igualdad, unaVez, valorAqui } from './sitio';
 
 /** «d = 5 m» and «t = 2 s» give no value: what a formula below them would answer if they did. */
 export interface SinContar {
@@ -154,7 +154,7 @@ function tieneSuLey(e: EstadoFormula): boolean {
 }
 
 /** The names whose last value above was written with «=», if the formula's answer hangs on them. */
-export function datosSinContar(e: EstadoFormula): SinContar | null {
+export const datosSinContar = unaVez((e: EstadoFormula): SinContar | null => {
   const pregunta = e.doc.regions ? quePregunta(e) : null;
   const dado = pregunta && loDado(e);
   if (!dado || tieneSuLey(e)) return null;
@@ -184,4 +184,4 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
       c,
     ),
   );
-}
+});
