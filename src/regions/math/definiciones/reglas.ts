@@ -21,6 +21,12 @@ export function deSucesion(latex: string, sitio: Sitio): string {
   const n = corto ?? largo;
   if (!cabeza || !n || [n, a!].some((l) => valorAqui(l, sitio) !== undefined || dadaConIgual(l, sitio))) return latex;
   const cuerpo = latex.slice(cabeza.length);
+  // aₙ = a₁ + (n − 1)·d says what every progression does, until its a₁ and d are given
+  const { right } = ecuacion(sitio._st) ?? {};
+  const letras = right ? nombresDe(sinMedidas(right, sitio), sitio) : [];
+  const seSabe = (l: string): boolean =>
+    NUMEROS.has(l) || valorAqui(l, sitio) !== undefined || !!dadaConIgual(l, sitio);
+  if (!letras.every((l) => l === n || seSabe(l))) return latex;
   // aₙ = aₙ₋₁ + 4 is no rule in n, nor is aₙ = aₙ − 1 + 4
   return new RegExp(`${a}_(?:\\{(?:\\\\left\\()?)?${n}`).test(cuerpo) || cuerpo.includes('=')
     ? latex

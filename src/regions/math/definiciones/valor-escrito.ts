@@ -44,6 +44,9 @@ const conLetraEnRaiz = (valor: string): boolean =>
 /** «9,8 m/s2», as a keyboard writes it. */
 export const SEGUNDOS_2 = /(m\}\{s)_?2\}/;
 
+/** The t of ½·g₀·t²: no unit stands behind a name. */
+const TRAS_NOMBRE = /_(?:\w|\{\w+\})\s*\\cdot\s*[a-zA-Z]/;
+
 /** «−92,2 kJ»: a number and, apart from it, a unit in which something is measured. */
 function esMedida(s: Sentencia | null | undefined): boolean {
   const { right } = ecuacion(s) ?? {};
@@ -53,7 +56,7 @@ function esMedida(s: Sentencia | null | undefined): boolean {
   return producto.length === simbolos.length + 1 && magnitudDe(dimDeUnidades(simbolos)) !== '';
 }
 
-/** «100 − 30·t», where a t without value was taken for tonnes, of which no number can be taken away. */
+/** 2π/λ, and «100 − 30·t», where a t without value was taken for tonnes, of which no number can be taken away. */
 function faltaLetra(sitio: Sitio): boolean {
   const { right } = ecuacion(sitio._st) ?? {};
   return !!right && resultadoAqui({ type: 'eval', expr: right, unit: null }, sitio).motivo?.clase === 'sin-valor';
@@ -71,7 +74,7 @@ export function esValor(valor: string, yaVale: boolean, sitio: Sitio): boolean {
   if (!CON_NUMERO.test(valor) || !soloUnidades || conFactor(_st)) return false;
   if (SEGUNDOS_2.test(valor)) return true;
   if (esLeyAqui(sitio)) return false;
-  if (conLetras(valor) && faltaLetra(sitio)) return false;
+  if (TRAS_NOMBRE.test(valor) || faltaLetra(sitio)) return false;
   const busca = yaVale && lastResult?.needsSymbolic && conLetras(valor) && !esMedida(_st);
   return !busca && !conLetraEnRaiz(valor);
 }

@@ -107,7 +107,8 @@ export class HojaViva {
       this.doc.recompute();
       const piden = this.formulas.filter((r) => pideMotor(r, vistaEnHoja(r)));
       for (const r of piden) pideSimbolico(r);
-      if (piden.length === 0 && this.esperan.length === 0) return;
+      // nobody asks the engine for a law that lacks a function
+      if (piden.every((r) => !r._symbolicPedido) && this.esperan.length === 0) return;
       // forty equations wait in one row: only a row that stands still is a fault
       let [cola, hasta] = [this.esperan, 0];
       for (let quedan = cola; quedan.length > 0; quedan = this.esperan) {

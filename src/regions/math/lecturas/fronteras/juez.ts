@@ -1,14 +1,17 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { Evaluator } from '../../../../core/evaluador';
+import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Resultado } from '../../../../core/grafo/tipos';
 import { AST } from '../../../../core/lenguaje';
 import { conHijos, contiene, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
+import { sinSubindice } from '../../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
-import { scalar } from '../../../../core/unidades/magnitud';
+import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { quantity, scalar } from '../../../../core/unidades/magnitud';
+import type { Quantity } from '../../../../core/unidades/tipos';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { sumandos } from '../../../../math/formulas/dato-llano';
 import { enFrase } from '../../definiciones/forma';
@@ -18,7 +21,7 @@ import { botonDeValor } from '../con-sentido';
 import { cociente } from '../grados/partes';
 import { lecturaEn } from '../lectura';
 import type { Duda, Lee } from '../lecturas';
-import { loMide } from '../letras/letras-de-libro';
+import { loMide, unidadesDeLibro } from '../letras/letras-de-libro';
 import { type Fila, filaDe, texDe } from './dibujo';
 import { deLibro } from './libros';
 import { type Dibujado, movidas } from './mueve';
@@ -112,9 +115,11 @@ function parentesisOciosos(fila: Fila): number {
     if (p.tipo === 'raya') suma += parentesisOciosos(p.arriba) + parentesisOciosos(p.abajo);
     else if (!('tex' in p)) suma += parentesisOciosos(p.de);
     const solo = p.tipo === 'grupo' && p.de.length === 2 && p.de[1]!.tipo === 'sube';
-    suma += Number(
-      solo && fila[i + 1]?.tipo !== 'sube' && !['funcion', 'texto', 'sube'].includes(fila[i - 1]?.tipo ?? ''),
-    );
+    const antes = fila[i - 1];
+    // d/dx (xⁿ) needs them as a function does
+    const deFuncion =
+      antes && (['funcion', 'texto', 'sube'].includes(antes.tipo) || /^\\frac\{?d/.test(texDe([antes])));
+    suma += Number(solo && fila[i + 1]?.tipo !== 'sube' && !deFuncion);
   }
   return suma;
 }
@@ -324,6 +329,29 @@ function claveDePregunta({ latex, _st, lastResult, conRaizSuelta, ...sitio }: Es
   return [latex, conRaizSuelta, mide(lastResult?.value), lastResult?.errorName, ...letras].join(' ');
 }
 
+/** So many ways to take its letters are tried. */
+const MAX_TOMAS = 200;
+
+/**
+ * T = 2π√(r³/GM), written down before anything is known: it is right as it is drawn where its letters can stand for what
+ * books call so.
+ */
+function esLeyRedonda({ _st, lastResult, ...sitio }: Escrita): boolean {
+  if (!lastResult?.needsSymbolic || _st?.type !== 'equation' || _st.left.type !== 'id') return false;
+  const ley: NodoCmp = { type: 'cmp', op: '=', left: _st.left, right: _st.right };
+  const letras = letrasDe(ley);
+  if (letras.length < 3 || letras.some((n) => valorAqui(n, sitio) !== undefined)) return false;
+  // R_1 and R_2 are two resistances; an angle θ is what the law makes of it
+  const deLibros = letras.filter((n) => unidadesDeLibro(sinSubindice(n)).length > 0);
+  const abiertas = letras.filter((n) => !deLibros.includes(n));
+  let tomas: Readonly<Record<string, Quantity>>[] = [{}];
+  for (const base of new Set(deLibros.map(sinSubindice)))
+    tomas = unidadesDeLibro(base)
+      .flatMap((unidad) => tomas.map((t) => ({ ...t, [base]: quantity(1, unidad) })))
+      .slice(0, MAX_TOMAS);
+  return tomas.some((t) => queMiden([ley], abiertas, { get: (n) => t[sinSubindice(n)] }, []) !== null);
+}
+
 const MAXIMO = 500;
 const sabidas = new Map<string, ReturnType<typeof mejor>>();
 
@@ -331,7 +359,7 @@ const sabidas = new Map<string, ReturnType<typeof mejor>>();
  * What a formula was probably meant as, where its drawing ends an exponent, a root, a stroke or an argument elsewhere.
  */
 export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
-  if (!e.lastResult) return null;
+  if (!e.lastResult || esLeyRedonda(e)) return null;
   const clave = claveDePregunta(e);
   if (!sabidas.has(clave)) {
     if (sabidas.size >= MAXIMO) sabidas.clear();

@@ -37,8 +37,9 @@ function respectoDe(latex: string, letra: string): string | null {
 
 /** «(x²y)′» may be meant by x or by y. */
 export function derivadaSinLetra(e: EstadoFormula): Duda[] | null {
-  const { latex, lastResult, _st } = e;
-  if (!lastResult?.needsSymbolic || !_st) return null;
+  const { latex, lastResult, _st, _symbolic: s } = e;
+  // the rule (uv)′ = u′v + uv′ has no answer, and nothing was derived
+  if (!lastResult?.needsSymbolic || !_st || (s && !s.pending && !s.ok)) return null;
   const valorDe = (n: string) => valorAqui(n, e);
   const { st } = separaPegadas(_st, valorDe);
   const halla = nodosDe(st)
