@@ -9,7 +9,7 @@ import { isUnit } from '../unidades/registro';
 import { conLocales, creaAmbito, errorDe } from './ambito';
 import { calcula, resultadoCircular } from './calcula';
 import { FuncionesHoja } from './funciones';
-import { conNombre, mismoHallazgo } from './hallados';
+import { conNombre, mismoHallazgo, sinCumplir } from './hallados';
 import { Indice } from './indice';
 import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
@@ -160,7 +160,8 @@ export class Graph {
       this.dirty.delete(n.id);
       n.result = sinRastro(() => calcula(n, this.ambitoDe(n), this.ctx));
       void tomaPedido()?.then(() => this.otraVez(n));
-      this.halla(n.id, n.result.needsSymbolic ? n.hallazgo : conNombre(n));
+      const busca = n.result.needsSymbolic || (n.hallazgo?.enSistema && sinCumplir(n.result));
+      this.halla(n.id, busca ? n.hallazgo : conNombre(n));
       // its region asks the algebra engine, which may know the answer
       if (n.result.needsSymbolic) this.avisa([n]);
     }

@@ -18,6 +18,9 @@ import type { Hallazgo, Resultado } from './tipos';
 import { dejanUnaLetra, type PorTomar } from './una-letra';
 import { eligeEntre, variasEnEcuacion } from './varias';
 
+/** An equation that has failed, or is false, with the values that its letters have. */
+export const sinCumplir = (r: Resultado | null | undefined): boolean => !!r && (!!r.error || isBool(r.value));
+
 /** «v = d/t =» shows a value with its name, which is nobody's definition. */
 export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
   const { nombre } = s?.type === 'eval' ? s : {};
@@ -198,6 +201,8 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   const leen = [...conFunciones(n)];
   const seLee = (nombre: string): boolean => leen.some(({ resuelto }) => resuelto.has(nombre));
   const hallados = [...tomados.values()].filter(({ nombre }) => seLee(nombre) && !enUnidad(nombre));
+  const enSistema = hallados.filter((h) => h.enSistema);
+  if (enSistema.length > 0 && r.value !== undefined && !r.needsSymbolic) return eligeEntre(r, [enSistema]);
   return {
     ...r,
     ...(hallados.length > 0 && !r.varias && { hallados }),

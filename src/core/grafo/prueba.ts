@@ -54,11 +54,23 @@ export function conEspera<T>(calcula: () => T): [hecho: T, espera: boolean] {
 export const pideElegir = (...nombres: string[]): string =>
   `${nombres.map((n) => `«${n}»`).join(', ')} tiene más arriba varios valores: elige con cuál se cuenta.`;
 
+const enSistema = ({ hallazgo }: NodoGrafo): { enSistema?: true } => (hallazgo?.enSistema ? { enSistema: true } : {});
+
+/** What is said of letters that a system above looks for. */
+const pideSistema = (...nombres: string[]): string =>
+  `Las ecuaciones de arriba forman un sistema sin resolver, y de él sale ${nombres.map((n) => `«${n}»`).join(', ')}.`;
+
+/** Why a name that was found above has no value until somebody says which one counts. */
+export const porElegirEntre = (varias: readonly (readonly Hallado[])[]): string => {
+  const nombres = [...new Set(varias.flat().map((h) => h.nombre))];
+  return (varias.flat().some((h) => h.enSistema) ? pideSistema : pideElegir)(...nombres);
+};
+
 /** The answers of a line as values of those names that a reader takes from it. */
 export const comoValores = (de: NodoGrafo, toma: (nombre: string) => boolean, lector?: NodoGrafo | null): Hallado[][] =>
   de.hallazgo!.soluciones!.map((valores) =>
     Object.entries(valores).flatMap(([nombre, valor]) =>
-      toma(nombre) ? [{ nombre, valor, de: de.id, ...(lector && { lee: lector.id }) }] : [],
+      toma(nombre) ? [{ nombre, valor, de: de.id, ...(lector && { lee: lector.id }), ...enSistema(de) }] : [],
     ),
   );
 
@@ -119,11 +131,11 @@ export function deHallado(
     throw new DependencyError(`«${nombre}» todavía se está calculando más arriba.`, hallado.id, false, true);
   }
   const { cual } = prueba;
-  if (cual === SE_ELIGE && soluciones.length > 1 && !fija) {
+  if (cual === SE_ELIGE && (soluciones.length > 1 || hallado.hallazgo.enSistema) && !fija) {
     const suyo = (n: string): boolean =>
       n === nombre || (!!lector?.reads.has(n) && lector.resuelto.get(n)?.hallado === hallado);
     prueba.porElegir ??= comoValores(hallado, suyo, lector);
-    throw new DependencyError(pideElegir(nombre), hallado.id);
+    throw new DependencyError(porElegirEntre(prueba.porElegir), hallado.id);
   }
   const valor = soluciones[(cual !== SE_ELIGE && cual?.get(hallado)) || 0]?.[nombre];
   if (valor === undefined || (soluciones.length > 1 && !cual)) return undefined;
@@ -136,6 +148,7 @@ export function deHallado(
     ...(lector && { lee: lector.id }),
     ...(antes && { antes }),
     ...(porque && { porque }),
+    ...enSistema(hallado),
   };
   prueba[fija ? 'ofrecidos' : 'tomados'].set(nombre, dicho);
   if (fija) return undefined;

@@ -25,6 +25,8 @@ export interface Hallazgo {
   porque?: string;
   /** The line has its name before it, as m = 4/2 =, and solves no equation. */
   deLinea?: true;
+  /** It ends a system that nobody has solved: what its letters are worth contradicts one of its equations. */
+  enSistema?: true;
 }
 
 /** A value that was found above and counted in a result. */
@@ -39,6 +41,8 @@ export interface Hallado {
   antes?: Valor;
   /** Of several answers it is the only one that can be: why. */
   porque?: string;
+  /** A system above looks for it, and nobody has solved that one. */
+  enSistema?: true;
 }
 
 /** What evaluating a region gives; the region receives it and repaints. */

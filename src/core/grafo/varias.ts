@@ -4,13 +4,12 @@ import { nombresSueltos } from '../lenguaje/medidas';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
-import { comoValores, pideElegir } from './prueba';
+import { comoValores, porElegirEntre } from './prueba';
 import type { Hallado, Resultado } from './tipos';
 
 /** What a formula says that may count with one of several values. */
 export function eligeEntre({ writes, kind }: Resultado, varias: Hallado[][]): Resultado {
-  const error = pideElegir(...new Set(varias.flat().map((h) => h.nombre)));
-  return { writes, display: null, error, needsSymbolic: false, kind, varias, sinValor: true };
+  return { writes, display: null, error: porElegirEntre(varias), needsSymbolic: false, kind, varias, sinValor: true };
 }
 
 /**

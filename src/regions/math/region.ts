@@ -3,6 +3,7 @@ import type { Motivo } from '../../core/comun/errores';
 import type { Bloque } from '../../core/documento/contenido';
 import { nombreTipo } from '../../core/documento/nombres';
 import type { Caja, Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import { sinCumplir } from '../../core/grafo/hallados';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
@@ -28,7 +29,7 @@ import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { contenido, sinUnidadPedida } from './contenido';
 import { apunta, esIgual } from './definiciones/iguales';
-import { antes } from './definiciones/sitio';
+import { antes, ecuacion } from './definiciones/sitio';
 import { dibujaFormula } from './graficas/dibuja';
 import { loHallado } from './hallazgo';
 import { enPalabras, fraseDe } from './lecturas/escrituras/frase';
@@ -209,8 +210,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   /** The lines below count with what an equation has found. */
-  private cuentaLoHallado(): void {
-    if (this.lastResult?.needsSymbolic) this.doc.graph.halla(this.id, loHallado(this));
+  cuentaLoHallado(): void {
+    const { graph } = this.doc;
+    // «x = 4·t²» may be false with the older values of both, and still belong to a system
+    const espera = this.lastResult?.needsSymbolic || (sinCumplir(this.lastResult) && ecuacion(this._st));
+    if (espera || graph.nodes.get(this.id)?.hallazgo?.enSistema) graph.halla(this.id, loHallado(this));
   }
 
   /** The algebra engine was asked and has not answered yet. */

@@ -6,6 +6,7 @@ import { type Aviso, esAviso } from '../../core/evaluador/contexto';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
+import { sinCumplir } from '../../core/grafo/hallados';
 import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
@@ -13,7 +14,7 @@ import { type Formato, I_ANG } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
-import { encuentraArriba, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
+import { cierraSistema, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
 import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
@@ -311,7 +312,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean, conOtros: boolean): Vist
   const { latex, editing, _symbolic: s } = e;
   if (s && !s.pending && (!s.ok || !s.latex)) {
     const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
-    const calculable = nombreCalculable(s);
+    const calculable = cierraSistema(e) ? null : nombreCalculable(s);
     const de = 'motivo' in s ? s.motivo : undefined;
     if (editing) return suave(motivo, false);
     if (de?.clase === 'comprobada') return { titulo: motivo, latex: `\\text{${motivo}}` };
@@ -466,10 +467,12 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     !e.editing;
   if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
+  // x = 15 m/s·t is false with an older x, or no length at all, and the x is still to be found
+  if (sinCumplir(r) && cierraSistema(e)) return null;
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return pista(falta, falta);
-  if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null || encuentraArriba(e));
+  if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null || cierraSistema(e));
   if (r.display) {
     const { texto, latex } = r.display;
     if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex) };

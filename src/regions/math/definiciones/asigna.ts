@@ -4,8 +4,9 @@ import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
-import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
+import { TORV } from '../../../torv';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
@@ -20,7 +21,7 @@ import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { esDatoDeLey, letraPorHallar, pideUnidad } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
-import { ambitoAqui, ecuacion, esFuncionAqui, nodosAntes, type Sitio, valorAqui, valorCon } from './sitio';
+import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, valorAqui, valorCon } from './sitio';
 import { conLetras, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
@@ -43,18 +44,11 @@ function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
   return !dimIsZero(dim, true) && isQuantity(value) && dimEq(value.dim, dim, true);
 }
 
-/** x = 20·t and x = 100 − 30·t say together where both meet, and neither gives an x, whatever older exercises called so. */
-export function seEncuentran(s: Sentencia | null | undefined, sitio: Sitio): boolean {
-  // «F =» is answered by the law right above it, which meets no other
-  const [una, otra] = s === sitio._st ? [] : [ecuacion(s), ecuacion(sitio._st)];
-  if (una?.left.type !== 'id' || otra?.left.type !== 'id' || una.left.name !== otra.left.name) return false;
-  const letras = new Set(nombresDe(sinMedidas(una.right, sitio), sitio));
-  return nombresDe(sinMedidas(otra.right, sitio), sitio).some((n) => letras.has(n));
-}
-
-/** Whether a formula closes such a system. */
-export const encuentraArriba = (sitio: Sitio): boolean =>
-  seEncuentran(nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).at(-1)?.statement, sitio);
+/**
+ * Whether a formula closes a system with those right above it: x = 100 − 30·t below x = 20·t says where both meet, and gives
+ * no x, whatever older exercises called so.
+ */
+export const cierraSistema = (sitio: Sitio): boolean => !!TORV.Remedios?.sistemaDe(sitio);
 
 /** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
@@ -72,7 +66,7 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
-  if (esDatoDeLey(sitio) || encuentraArriba(sitio)) return null;
+  if (esDatoDeLey(sitio) || cierraSistema(sitio)) return null;
   if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers
   if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;
@@ -92,7 +86,7 @@ function nombreDeRotulo(latex: string, sitio: Sitio): string | null {
  */
 function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
-  if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio) || encuentraArriba(sitio)) return null;
+  if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio) || cierraSistema(sitio)) return null;
   const llano = textoLlano(nombre!);
   // the next term of a recurrence
   if (llano.endsWith('_')) return null;

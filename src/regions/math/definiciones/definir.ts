@@ -3,6 +3,7 @@ import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
 import { estropeaDebajo } from '../lecturas/debajo';
+import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { tieneDosLecturas } from '../lecturas/escrituras/escrituras';
 import { terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { comoGrados } from '../lecturas/grados';
@@ -107,8 +108,9 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const { latex, enContra } = definicion(f);
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);
-  // q = a − 2p has no value while the p is looked for
-  if (!esDato && resultadoAqui(lecturaEn(f.doc)(latex), f).motivo?.clase === 'sin-valor') return null;
+  // q = a − 2p has no value while the p is looked for, nor below an older one where the next line is q = 20 + 3p
+  if (!esDato && (resultadoAqui(lecturaEn(f.doc)(latex), f).motivo?.clase === 'sin-valor' || esDeSistema(f)))
+    return null;
   const sePide = enContra === 'estropea' && esDato && pedidas.includes(nombre.split('(')[0]!);
   return enContra === null || sePide ? latex : null;
 }

@@ -73,7 +73,7 @@ function lineaDe({ statement: s, hallazgo }: NodoHoja): Linea {
 }
 
 /** What stands above a formula, the nearest first. */
-const encima = (sitio: Sitio): NodoHoja[] => nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).reverse();
+export const encima = (sitio: Sitio): NodoHoja[] => nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).reverse();
 
 /**
  * What the exercise of a formula has given, the nearest first, and whether as a datum: the data that stand together above

@@ -8,6 +8,7 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { mismaMedida } from '../lecturas/a-la-vista';
+import { sistemaDe } from '../lecturas/ecuaciones/sistema';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado } from './asigna';
 import { DOS_IGUALES } from './forma';
@@ -153,8 +154,19 @@ function tieneSuLey(e: EstadoFormula): boolean {
   return valorAqui(s.expr.name, e) === undefined && porSuLey(s.expr.name, e) !== null;
 }
 
+/** x = 2y above z = y + 20 gives no x where they belong to one system. */
+function sinBuscadas(hay: SinContar | null, e: EstadoFormula): SinContar | null {
+  const buscadas = hay && sistemaDe(e)?.letras;
+  if (!buscadas) return hay;
+  const quedan = (nombres: readonly string[]): string[] => nombres.filter((n) => !buscadas.includes(n));
+  const nombres = quedan(hay.nombres);
+  return nombres.length > 0 ? { ...hay, nombres, sinValor: quedan(hay.sinValor) } : null;
+}
+
 /** The names whose last value above was written with «=», if the formula's answer hangs on them. */
-export const datosSinContar = unaVez((e: EstadoFormula): SinContar | null => {
+export const datosSinContar = unaVez((e: EstadoFormula): SinContar | null => sinBuscadas(dadosSinContar(e), e));
+
+function dadosSinContar(e: EstadoFormula): SinContar | null {
   const pregunta = e.doc.regions ? quePregunta(e) : null;
   const dado = pregunta && loDado(e);
   if (!dado || tieneSuLey(e)) return null;
@@ -184,4 +196,4 @@ export const datosSinContar = unaVez((e: EstadoFormula): SinContar | null => {
       c,
     ),
   );
-});
+}

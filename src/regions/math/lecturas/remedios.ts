@@ -8,6 +8,7 @@ import { datosEnLinea } from './datos/datos-en-linea';
 import { revisaOfertas } from './debajo';
 import { DUDOSAS } from './dudosas';
 import { condicionDe } from './ecuaciones/juntas';
+import { sistemaDe } from './ecuaciones/sistema';
 import { ESCRITURAS } from './escrituras/escrituras';
 import { porPiezas } from './escrituras/por-piezas';
 import { FALLIDAS } from './fallidas';
@@ -29,6 +30,7 @@ const deLoQueSeDice = {
   pesaDudas,
   revisaOfertas,
   sinEstropear,
+  sistemaDe,
   yaVale,
 };
 const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra, porPiezas };

@@ -13,7 +13,11 @@ export function traeRemedios(doc: Documento): void {
   if (pedidos || TORV.Remedios || !alcanzable('Remedios')) return;
   pedidos = true;
   const repinta = (): void => {
-    for (const r of (TORV.App?.doc ?? doc).regions.values()) if (yaEsta(r)) enSuTurno(r);
+    for (const r of (TORV.App?.doc ?? doc).regions.values()) {
+      if (!yaEsta(r)) continue;
+      r.cuentaLoHallado();
+      enSuTurno(r);
+    }
   };
   pide('Remedios').then(repinta, () => {
     // the next formula asks again

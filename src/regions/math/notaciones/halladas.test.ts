@@ -278,6 +278,21 @@ conMotor('what an equation has found counts below it', () => {
     expect(pulsadas.map((p) => [p.boton, p.visto])).toEqual([['Resolverlas juntas', expect.stringMatching(respuesta)]]);
   });
 
+  // what the letters of a system were worth before counts no more below it
+  test.each([
+    [[r`p\coloneq25`, r`a\coloneq100`, 'q=a-2p', 'q=20+3p'], r`p\cdot q=`, 1088],
+    [[r`x\coloneq4`, r`y\coloneq6`, '2+3=', 'x+y+z=60', 'x=2y', 'z=y+20'], r`b\coloneq x\cdot y`, 200],
+    [[r`x\coloneq4`, r`y\coloneq6`, 'x+y=5', 'x-y=1'], r`f\left(1\right)=`, 3],
+  ])('below the system %j, %s has no value until it is solved', async (lineas, lee, valor) => {
+    const hoja = await hojaCon(r`f\left(n\right)\coloneq n`, ...lineas);
+    if (lee.startsWith('f')) hoja.escribe({ latex: r`f\left(n\right)\coloneq n\cdot x` });
+    hoja.escribe({ latex: lee });
+    await hoja.calma();
+    expect(hoja.lee()).toMatchObject({ si: undefined, error: expect.stringContaining('un sistema sin resolver') });
+    const [juntas, deAntes, otra] = await hoja.pulsaTodos();
+    expect([juntas?.si, deAntes?.error, otra]).toEqual([valor, '', undefined]);
+  });
+
   test('a letter that stays one in the answer is not said to be a constant', async () => {
     const avisos = async (latex: string): Promise<number> => (await hojaCon(latex)).notas().avisos.length;
     expect(await avisos(r`m\cdot g\cdot h+\frac12\cdot m\cdot v^2=100\,J`)).toBe(0);

@@ -2,7 +2,7 @@ import { comoLetra, letraBuscada } from '../../../../core/evaluador/buscada';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { desdeArriba, variableOFallo } from '../../../../core/evaluador/variables';
+import { desdeArriba, loQueVale, variableOFallo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp, Sentencia, SentenciaEval } from '../../../../core/lenguaje/tipos';
@@ -47,7 +47,7 @@ function contada(s: Sentencia, letra: string, hoja: Ambito): Contada | null {
   // an N that comes further down has no value here
   const ambito = desdeArriba(hoja);
   // the m of c² = (3 m)² + (4 m)² is no mass
-  const ecuacion = conUnidadesEscritas(escrita, ambito) as NodoCmp;
+  const ecuacion = conUnidadesEscritas(escrita, { get: loQueVale(ambito) }) as NodoCmp;
   const nombres = new Set<string>();
   recorre(ecuacion, (n) => void (n.type === 'id' && !n.unitHint && n.name !== letra && nombres.add(n.name)));
   const datos = [...nombres].map((n) => [n, variableOFallo(n, ambito, undefined)] as const);

@@ -8,6 +8,7 @@ import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { cierraSistema } from '../../definiciones/asigna';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe } from '../../definiciones/incognitas';
 import { datosDelEjercicio, esDeFisica, letraPedida } from '../../definiciones/pregunta';
@@ -149,6 +150,8 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, _symbolic: s } = e;
   const [nombre, otro] = (lastResult?.needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
   if (nombre === undefined || otro !== undefined || !ecuacion(_st) || /\\to\s*\S/.test(latex)) return null;
+  // with the lines above it is solved for more letters
+  if (cierraSistema(e)) return null;
   const letras = (de: Sentencia | null | undefined): string => [...statementReads(de).vars].sort().join(' ');
   const antes = nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).findLast((n) => n.hallazgo?.nombres.includes(nombre));
   // the same law again, with other data

@@ -45,6 +45,16 @@ test.each<[hoja: string[], letras: string]>([
     ],
     'T,a',
   ],
+  // an older price, an older current, older lengths
+  [[r`p\coloneq25`, '2+3=', r`a\coloneq100`, 'q=a-2p', 'q=20+3p'], 'p,q'],
+  [[r`I_2\coloneq3\,A`, r`12=4\cdot I_1+2\cdot(I_1+I_2)`, r`6=3\cdot I_2+2\cdot(I_1+I_2)`], 'I_{1},I_{2}'],
+  [
+    [r`x_1\coloneq3\,m`, r`t\coloneq5\,s`, '2+3=', r`x_1=20\,m/s\cdot t`, r`x_2=100\,m-30\,m/s\cdot t`, 'x_1=x_2'],
+    'x_{1},t,x_{2}',
+  ],
+  [[r`a\coloneq7`, r`b\coloneq9`, '2+3=', 'b=2a', '2a+2b=36'], 'b,a'],
+  // which letters are units is asked of both together
+  [[r`F_1+F_2=600\,N`, r`F_1\cdot2\,m=F_2\cdot1\,m`], ''],
   // the letters in the rule of f
   [
     [
@@ -59,7 +69,7 @@ test.each<[hoja: string[], letras: string]>([
   [[r`f^{\prime}\left(x\right)=2x`, r`f\left(0\right)=3`], ''],
   [[r`y^{\prime\prime}=-y`, r`y\left(0\right)=3`, r`y^{\prime}\left(0\right)=1`], ''],
 ])('%j is one system', (hoja, letras) => {
-  const propias = hoja.filter((l) => !/coloneq|F=|a[+-]b|=$/.test(l));
+  const propias = hoja.filter((l) => !/coloneq|F=|a[+-]b=[51]|=$/.test(l));
   expect(ofrece(hoja)).toBe(`\\begin{cases}${propias.join('\\\\')}\\end{cases}${letras && `\\to ${letras}`}`);
 });
 
@@ -70,6 +80,23 @@ test.each([
   [['x+y=5', 'x-y=1', 'x+2y=7']],
   [['3x=5', '2x=1']],
   [['F=m\\cdot a', 'P=F\\cdot v']],
+  // each is found by itself, one after the other
+  [
+    [
+      r`I\coloneq5\,A`,
+      r`P\coloneq7\,W`,
+      '2+3=',
+      r`V\coloneq12\,V`,
+      r`R\coloneq4\,\Omega`,
+      r`V=I\cdot R`,
+      r`P=V\cdot I`,
+    ],
+  ],
+  [[r`T\coloneq4\,s`, '2+3=', r`v\coloneq340\,m/s`, r`f\coloneq170\,Hz`, r`v=\lambda\cdot f`, r`f=\frac1T`]],
+  // a law in its three forms
+  [[r`v\coloneq3\,m/s`, r`t\coloneq5\,s`, r`d\coloneq8\,m`, '2+3=', r`v=\frac dt`, r`t=\frac dv`, r`d=v\cdot t`]],
+  // who checks an answer looks for nothing
+  [[r`x\coloneq3`, r`y\coloneq2`, 'x+y=5', 'x-y=1']],
   [['a+b=5', 'x+y=7']],
   [[r`f\left(x\right)\coloneq x^2+k`, r`f\left(1\right)=5`, r`f\left(2\right)=5`]],
 ])('%s: nobody is told so', (hoja) => {

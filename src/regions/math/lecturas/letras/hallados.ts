@@ -7,7 +7,8 @@ import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
 import { antes, formulaDe, type Sitio } from '../../definiciones/sitio';
 import type { EstadoFormula, Vista } from '../../vista';
-import type { Duda } from '../lecturas';
+import { ecuacionesJuntas } from '../ecuaciones/juntas';
+import type { Duda, Otra } from '../lecturas';
 
 /** A value that a press writes keeps the figures that others are calculated with. */
 const CIFRAS = 12;
@@ -74,18 +75,28 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
   ];
 }
 
-/** Asks for one of several answers. */
-export const queLetra = (varias: readonly (readonly Hallado[])[]): string =>
-  `¿con qué valor de ${[...new Set(varias.flat().map((h) => `«${nombreTecleado(h.nombre)}»`))].join(', ')}?`;
+/** Asks for one of several answers, or for that of a system. */
+export function queLetra(varias: readonly (readonly Hallado[])[]): string {
+  const todas = varias.flat();
+  const nombres = [...new Set(todas.map((h) => `«${nombreTecleado(h.nombre)}»`))].join(', ');
+  return todas.some((h) => h.enSistema) ? `${nombres}: falta resolver el sistema` : `¿con qué valor de ${nombres}?`;
+}
+
+/** What the last equation of a system offers, from further down. */
+function resuelveAlli(id: string, { doc }: EstadoFormula): Otra[] {
+  const suya = doc.regions?.get(id) as unknown as EstadoFormula | undefined;
+  return (suya && ecuacionesJuntas(suya))?.flatMap(({ otra }) => (otra ? { ...otra, en: id } : [])) ?? [];
+}
 
 /** An equation above has several answers, and any of them may be meant: a button for each. */
 export function cualDeVarias(e: EstadoFormula): Vista | null {
   const { varias, error } = e.lastResult ?? {};
   if (!varias || !error) return null;
-  const [cambia, ...letras] = varias.map((una) => {
-    const { boton, ayuda, ...cambia } = conValores(una, e);
-    return { boton, ayuda, cambia };
-  });
+  const sistema = varias.flat().find((h) => h.enSistema)?.de;
+  const deSistema = sistema === undefined ? [] : resuelveAlli(sistema, e);
+  const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e))].map(
+    ({ boton, ayuda, ...cambia }) => ({ boton, ayuda, cambia }),
+  );
   return {
     clase: 'is-pendiente',
     icono: 'fa-pen',

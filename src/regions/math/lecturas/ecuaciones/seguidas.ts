@@ -1,0 +1,142 @@
+import { conMedidas } from '../../../../core/evaluador/medidas';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { loQueVale } from '../../../../core/evaluador/variables';
+import { freeNames, statementReads } from '../../../../core/lenguaje/nombres';
+import type { Nodo, NodoCmp, NodoId, Sentencia } from '../../../../core/lenguaje/tipos';
+import { comoEscrita } from '../../../../math/algebra/sympy/formula/incognita';
+import { conUnidadesEscritas } from '../../../../math/algebra/sympy/formula/medida';
+import { type Contada, preguntaDe } from '../../../../math/algebra/sympy/formula/numero-escrito';
+import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
+import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
+import { conFactor } from '../../definiciones/incognitas';
+import { datoDe, pideUnidad } from '../../definiciones/pregunta';
+import { funcionAsignada, funcionDeNuevo } from '../../definiciones/reglas';
+import {
+  ambitoAqui,
+  ecuacion,
+  formulaDe,
+  type NodoHoja,
+  nodosAntes,
+  type Sitio,
+  valorAqui,
+} from '../../definiciones/sitio';
+import { nodos } from '../../graficas/ecuacion-diferencial';
+
+/** An equation on a line of its own. */
+export interface Linea {
+  id: string;
+  latex: string;
+  nodo: NodoCmp;
+  /** All names in it, those of units too. */
+  nombres: ReadonlySet<string>;
+  /** A quantity that enters it with its number alone. */
+  contada: Contada | null | undefined;
+  /** The name of which it says what it is: a line y = 2x + 1, or a law. */
+  regla: string | null;
+}
+
+/** What an equation may ask for. */
+export interface Letras {
+  letras: ReadonlySet<string>;
+  /** Those of them that stand only in the rules of its functions. */
+  deReglas: ReadonlySet<string>;
+  funciones: ReadonlySet<string>;
+}
+
+const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
+
+type Escrita = Pick<NodoHoja, 'id' | 'statement'>;
+
+/** In 100 − 30·t the t behind its number. */
+const letrasTrasNumero = (s: Sentencia): { name: string; pegada: boolean }[] =>
+  [...nodos(ecuacion(s)!.right)].flatMap((n) => {
+    if (n.type !== 'bin' || n.op !== '*' || n.left.type !== 'num') return [];
+    const { name, unitHint } = n.right as NodoId;
+    return name?.length === 1 && !unitHint ? { name, pegada: !!n.implicit } : [];
+  });
+
+/**
+ * Whether a line gives a name a number. Behind that of x = 20·t and b = 2a stands a letter and no unit: a dot parts them,
+ * another equation has it by itself, or the sheet has it.
+ */
+function esDato(s: Sentencia, e: Sitio, otras: readonly Sentencia[]): boolean {
+  if (datoDe(s) === null || conFactor(s)) return false;
+  const enOtra = (nombre: string): boolean => otras.some((otra) => statementReads(otra).vars.has(nombre));
+  return !(
+    letrasTrasNumero(s).some((l) => !l.pegada || enOtra(l.name)) ||
+    letrasTrasNumero(conMedidas(s, ambitoAqui(e))).some((l) => valorAqui(l.name, e) !== undefined)
+  );
+}
+
+/** Whether a line above is an equation that may wait for others. */
+function espera({ id, statement: s }: Escrita, e: Sitio, otras: readonly Sentencia[]): boolean {
+  const latex = formulaDe(id, e);
+  const igualdad = ecuacion(s);
+  // |M| = 0 asks for the m in the matrix M, and M = [m, 1; 4, m] for none
+  if (!s || latex === null || !igualdad || igualdad.right.type === 'matrix' || esDato(s, e, otras)) return false;
+  const sitio = { id, doc: e.doc, _st: s, lastResult: e.doc.regions!.get(id)?.lastResult ?? null };
+  // «t = s» has answered in seconds, and «f(x) = x³ + kx» says what f is
+  return !pideUnidad(sitio) && (funcionDeNuevo(latex, sitio) ?? funcionAsignada(latex, sitio)) === null;
+}
+
+/** So many lines above are looked at, and none that stands further away. */
+const MAX_LINEAS = 12;
+const LEJOS = 3000;
+
+/** What stands right above a formula. */
+export function cercanas(e: Sitio): NodoHoja[] {
+  const [y = 0] = e.doc.graph.nodes.get(e.id)?.order ?? [];
+  return nodosAntes(e, [y - LEJOS, 0]).slice(-MAX_LINEAS);
+}
+
+/** The equations right above a formula that wait for something, and the formula itself. */
+function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
+  const arriba = [...cerca];
+  const lineas: Escrita[] = [];
+  const leidas: Sentencia[] = [];
+  const previa = arriba.at(-1)?.statement;
+  // «F =» is answered by the law right above it, and read there as that law
+  if (!previa || previa === e._st) return [];
+  for (let nodo: Escrita | undefined = { id: e.id, statement: e._st! }; nodo; nodo = arriba.pop()) {
+    if (!espera(nodo, e, leidas.length > 0 ? leidas : [previa])) break;
+    lineas.unshift(nodo);
+    leidas.push(nodo.statement!);
+  }
+  return lineas;
+}
+
+/** These equations, each as it is read by itself. */
+export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
+  escritas(e, cerca).flatMap(({ id, statement }) => {
+    const ambito = ambitoAqui(e);
+    // the t of x = 20 m/s·t is no tonne there
+    const { s, contada } = preguntaDe(statement, ambito) ?? {};
+    const leida = s && ecuacion(s) ? s : conMedidas(statement!, ambito);
+    const lados = ecuacion(separaPegadas(leida, (n) => valorAqui(n, e)).st);
+    if (!lados) return [];
+    const nodo: NodoCmp = { type: 'cmp', op: '=', left: lados.left, right: lados.right };
+    const { vars, funcs } = freeNames(nodo);
+    const regla = lados.left.type === 'id' ? lados.left.name : null;
+    return { id, latex: formulaDe(id, e)!, nodo, nombres: new Set([...vars, ...funcs]), contada, regla };
+  });
+
+/** What they look for. Which names are units is asked of all together: F₁ + F₂ = 600 N, F₁ = 3·F₂. */
+export function letrasDe(lineas: readonly Linea[], e: Sitio): Letras[] | null {
+  const vale = loQueVale(ambitoAqui(e));
+  // below an older x = 0,3 the g of x + y = 500 g are grams all the same
+  const vistas = { get: (n: string) => (esNumero(vale(n)) ? undefined : vale(n)) };
+  const args = lineas.map((l) => l.nodo);
+  const juntas = conUnidadesEscritas({ type: 'call', name: 'resolver', args }, vistas) as { args: Nodo[] };
+  const lugar = { id: e.id, doc: e.doc, conUnidades: [], enSI: true };
+  try {
+    return lineas.map(({ nombres, contada }, i) => {
+      const { libres, sustituidas, fns } = preparaExpresion(juntas.args[i]!, lugar);
+      // 12 = 4·I₁ + 2·(I₁ + I₂) counts with the number of an older I₂
+      const letras = [...Object.keys(sustituidas), ...libres, ...(contada ? [contada.nombre] : [])].map(comoEscrita);
+      const deReglas = new Set(letras.filter((n) => !nombres.has(n)));
+      return { letras: new Set(letras), deReglas, funciones: new Set(Object.keys(fns)) };
+    });
+  } catch {
+    return null;
+  }
+}
