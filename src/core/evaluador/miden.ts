@@ -1,10 +1,11 @@
 import { hijos } from '../lenguaje/arbol';
 import type { Nodo, NodoBin, NodoCall, NodoCmp } from '../lenguaje/tipos';
 import { div, mul, pow } from '../unidades/aritmetica';
+import { letraDeLey } from '../unidades/de-ley';
 import { D, dimIsZero } from '../unidades/dimension';
-import { scalar } from '../unidades/magnitud';
+import { quantity, scalar } from '../unidades/magnitud';
 import { Quantity } from '../unidades/tipos';
-import type { Ambito } from './contexto';
+import { type Ambito, capa } from './contexto';
 import { evaluate } from './despacho';
 import { isQuantity } from './valores';
 import { funcionDeLaHoja } from './variables';
@@ -171,4 +172,18 @@ export function queMiden(
   } catch {
     return null;
   }
+}
+
+/** What the letters of a law may measure, taken together. */
+const MAX_CASOS = 200;
+
+/** The scope with all that laws may call by these letters: once for each way to take them together, and never when they are too many. */
+export function comoEnLeyes(letras: readonly string[], ambito: Ambito): Ambito[] {
+  let casos = [ambito];
+  for (const letra of letras) {
+    const mide = letraDeLey(letra)?.mide ?? [];
+    casos = casos.flatMap((c) => mide.map((unidad) => capa(c, letra, quantity(1.7, unidad))));
+    if (casos.length > MAX_CASOS) return [];
+  }
+  return casos;
 }

@@ -416,6 +416,8 @@ describe('glued letters', () => {
     ['hf = E_2 - E_1 -> f', 'h*f = E_2 - E_1', ['hf']],
     ['hf = h_0 - gt^2 -> t', 'hf = h_0 - g*t**2', ['gt']],
     ['vm = d/t -> t', 'vm = d/t', []],
+    ['vt = v_0 + at -> a', 'vt = v_0 + a*t', ['at']],
+    ['vt = d -> t', 'v*t = d', ['vt']],
     ['mv = Ft -> t', 'm*v = F*t', ['mv', 'Ft']],
     ['C1V1 = C2V2 -> V2', 'C1*V1 = C2*V2', ['C1V1', 'C2V2']],
     ["x' = x - vt ->", 'Derivative(x(t), (t, 1)) = x(t) - v*t', ['vt']],

@@ -5,16 +5,17 @@ import {
   PREFIJADAS_CORRIENTES,
   SIN_PREFIJO_CORRIENTES,
 } from '../../../../core/evaluador/corrientes';
-import { queMiden } from '../../../../core/evaluador/miden';
+import { FIJOS } from '../../../../core/evaluador/factores';
+import { comoEnLeyes, queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
 import { letrasDe, sinSubindice } from '../../../../core/lenguaje/letras';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { letraDeLey, puedeMedir } from '../../../../core/unidades/de-ley';
 import { isUnit } from '../../../../core/unidades/lee';
-import { quantity } from '../../../../core/unidades/magnitud';
 import { compuestasTras } from './tras-numero';
 
 /** The node without the parentheses around it. */
@@ -142,22 +143,22 @@ const LADO = 'y_0';
  */
 function esDeSuLetra(nombre: string, loQueEs: Nodo | null, valorDe: DeHoja): boolean | null {
   const [letra = '', marca = ''] = nombre;
-  if (!loQueEs || !/^[a-z]{2}$/i.test(nombre) || /[xyz]/.test(marca)) return null;
-  const suya = (n: string): Valor | undefined => {
+  if (!loQueEs || !/^[a-zA-Z][a-w]$/.test(nombre)) return null;
+  const medida = (n: string): Valor | undefined => {
     const v = valorDe(n);
-    return typeof v === 'object' ? v : undefined;
+    return typeof v === 'object' && isQuantity(v) && !v.isDimensionless() ? v : undefined;
   };
-  const { nodo } = separaNodo(loQueEs, [], valorDe);
-  const get = (n: string): Valor | undefined => {
-    const [v, unidad] = [suya(n), n === letra || n === marca ? undefined : letraDeLey(n)?.mide[0]];
-    return unidad && !(v && isQuantity(v) && !v.isDimensionless()) ? quantity(1, unidad) : v;
-  };
-  const lado: Nodo = { type: 'id', name: LADO };
-  const mide = queMiden([{ type: 'cmp', op: '=', left: lado, right: nodo }], [LADO], { get })?.get(LADO);
-  if (!mide || mide.isDimensionless()) return null;
-  if (letraDeLey(letra) && puedeMedir(letra, mide.dim)) return true;
-  const left = producto([letra, marca].map((name): Nodo => ({ type: 'id', name })));
-  return constantesDe({ left, right: nodo }, { get }).includes(letra) ? false : null;
+  const { nodo: right } = separaNodo(loQueEs, [], valorDe);
+  const letras = [...nombresLibres(right).letras].filter((n) => !FIJOS.has(n) && n !== letra && !medida(n));
+  const [lado, ...suyas] = [LADO, letra, marca].map((name): Nodo => ({ type: 'id', name }));
+  let esProducto = false;
+  for (const ambito of comoEnLeyes(letras, { get: medida })) {
+    const mide = queMiden([{ type: 'cmp', op: '=', left: lado!, right }], [LADO], ambito)?.get(LADO);
+    if (!mide || mide.isDimensionless()) continue;
+    if (letraDeLey(letra) && puedeMedir(letra, mide.dim)) return true;
+    esProducto ||= constantesDe({ left: producto(suyas), right }, ambito).includes(letra);
+  }
+  return esProducto ? false : null;
 }
 
 /** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */

@@ -54,8 +54,10 @@ export const alcance = {
 export const general = {
   alcance: {
     lee(e, lee) {
+      const { error, errorName, motivo } = e.lastResult ?? {};
+      // «m_2·g/m_1+m_2», «F−µ·m·g/m», and «arccos a²+b²−c²/2ab», which is of a 9
+      if (error) return errorName && !motivo ? otroAlcance(e, lee) : null;
       const sabida =
-        e.lastResult?.error ||
         Object.values(alcance).some((fila: Dudosa) => [fila.lee(e, lee) ?? []].flat().length > 0) ||
         // a letter that laws never leave without its unit
         faltaUnidad(e)?.segura;
@@ -63,6 +65,13 @@ export const general = {
       return duda && [duda];
     },
     ejemplos: [
+      [
+        r`v_1\coloneq\frac{10\,m}{s}`,
+        r`v_2\coloneq\frac{20\,m}{s}`,
+        r`t\coloneq4\,s`,
+        r`a=v_2-\frac{v_1}{t}=`,
+        'El numerador es solo v_1. Puede que quisieras a = (v_2-v_1)/t',
+      ],
       [r`\ln\frac25=`, 'Puede que quisieras ln(2)/5'],
       [r`\operatorname{sen}\frac A3=\frac{\operatorname{sen}B}{5}`, 'Puede que quisieras sen(A)/3'],
       [

@@ -1,6 +1,6 @@
 import { dudosas } from '../dudosas';
+import { general } from '../dudosas/alcance';
 import type { Dudosa, Fallo } from '../lecturas';
-import { alcance } from './alcance';
 import { datos } from './datos';
 import { funciones } from './funciones';
 import { letras } from './letras';
@@ -52,7 +52,7 @@ export const FALLIDAS: readonly Fallo[] = [
   enFallo(dudosas.unidades.aMano),
   enFallo(dudosas.letras.conSentido),
   // where another end explains a line, no unit is missing
-  alcance.otro,
+  enFallo(general.alcance),
   letras.faraday,
   letras.comoUnidad,
   enFallo(dudosas.letras.otraCosa),

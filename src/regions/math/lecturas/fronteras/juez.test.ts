@@ -99,6 +99,11 @@ test.each([
   [r`\frac{\frac{N_0}{2^{t}}}{T}=`, r`\frac{N_0}{2^{\frac{t}{T}}}=`],
   [r`\frac{\frac{800}{2^{24}}}{8}=`, r`\frac{800}{2^{\frac{24}{8}}}=`],
   [r`\frac{\frac{64}{2^3}}{4}=`, undefined],
+  // what is called so is never negative, nor so far from its mean
+  [r`R=9-\frac{2}{0{,}02}=`, r`R=\frac{9-2}{0{,}02}=`],
+  [r`\eta=800-\frac{600}{800}=`, r`\eta=\frac{800-600}{800}=`],
+  [r`z=182-\frac{170}{8}=`, r`z=\frac{182-170}{8}=`],
+  [r`vm=50+\frac{70}{2}=`, r`vm=\frac{50+70}{2}=`],
 ])('%s may have been meant as %s', (latex, otro) => {
   const { otra, clave } = meant(latex);
   expect(otra).toBe(clave(otro));
@@ -145,6 +150,11 @@ test.each([
   r`x=A\cdot e^{-\frac{b\cdot t}{2\cdot m}}\cdot\cos\left(\omega\cdot t\right)`,
   r`P=P_0\cdot e^{-\frac{M\cdot g\cdot h}{R\cdot T}}`,
   r`y=v_0\operatorname{sen}\theta t-\frac12gt^2`,
+  r`r=2-\frac52=`,
+  r`z=12-\frac62=`,
+  r`z=3-\frac x2`,
+  r`v=50+\frac{70}{2}=`,
+  r`x_m=x_0+\frac d2=`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
 
 test('the ready formulas are what they say', () => {

@@ -100,13 +100,21 @@ function estaDesordenada(raiz: Nodo): boolean {
   return k > 0 && suyos.slice(k + 1).some((n) => letrasDe(n).length === 0);
 }
 
-/** 3 + 5 + 7 + 9/4: who divides the last of four by four means them all. */
-const esMedia = (n: Nodo): boolean =>
-  n.type === 'bin' &&
-  n.op === '/' &&
-  n.right.type === 'num' &&
-  n.right.value > 3 &&
-  sumandos(n.left).length === n.right.value;
+/** 3 + 5 + 7 + 9/4: who divides the last of four by four means them all, and of v_1 + v_2 who calls it v_m. */
+function esMedia(n: Nodo, nombre = ''): boolean {
+  if (n.type !== 'bin' || n.op !== '/' || n.right.type !== 'num') return false;
+  const [suyos, cuantos] = [sumandos(n.left), n.right.value];
+  const iguales = new Set(suyos.map((t) => (t.type === 'id' ? t.name[0] : t.type))).size === 1;
+  const seLlama = iguales && cuantos > 1 && /^(?:\w_?m|media|promedio)$/.test(nombre);
+  return suyos.length === cuantos && (cuantos > 3 || seLlama);
+}
+
+/** What plain numbers of that name never are: a negative resistance, an efficiency of 799, a height of 160 typical deviations. */
+const NUNCA: readonly (readonly [nombre: RegExp, desde: number, hasta: number])[] = [
+  [/^[ACDLMNRbdfklmnrt](?:_|$)/, 0, Number.POSITIVE_INFINITY],
+  [/^eta(?:_|$)/, 0, 1],
+  [/^z(?:_|$)/, -50, 50],
+];
 
 /** «(rⁿ⁻¹)»: who typed parentheses meant something that needs them. */
 function parentesisOciosos(fila: Fila): number {
@@ -241,7 +249,10 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x) + limitesOciosos(x, e), parentesisOciosos(fila));
   // is it what books write?
   puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
-  if (nodos.some(esMedia)) puntos += 4;
+  if (nodos.some((n) => esMedia(n, nombre))) puntos += 4;
+  // can a value of that name be so large, or negative?
+  if (isQuantity(value) && NUNCA.some(([de, a, b]) => de.test(nombre ?? '') && !(value.si >= a && value.si <= b)))
+    puntos -= 2;
   for (const [uso, n] of USOS) if (uso.test(latex)) puntos += n;
   // has it a plain answer, which chance hardly gives?
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
@@ -373,7 +384,7 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   const boton = isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(escrita, 30)}`;
   const ayuda = `Escribe ${escrita}`;
   // the calculation says of 1/2x how it was read, in more words
-  return { aviso, aLaVista: true, calla: ['fraccion'], otra: { boton, latex: otra.latex, ayuda } };
+  return { aviso, pide: true, aLaVista: true, calla: ['fraccion'], otra: { boton, latex: otra.latex, ayuda } };
 }
 
 /** Whether another end makes a plain number of what nothing is called, and no letter of it stands there twice. */

@@ -30,6 +30,7 @@ test.each([
   [r`q=n\cdot e`, r`q=n\cdot q_{e}`],
   [r`F=\frac{k\cdot e^2}{r^2}`, r`F=\frac{k\cdot q_{e}^2}{r^2}`],
   [r`I=n\cdot e\cdot A\cdot v`, r`I=n\cdot q_{e}\cdot A\cdot v`],
+  [r`eV=\frac12mv^2`, r`q_{e}\cdot V=\frac12mv^2`],
   [r`e=v\cdot t`, r`e_1=v\cdot t`],
   [r`e=80\cdot t\to`, r`e_1=80\cdot t\to`],
   [r`I=\frac{e}{R}`, r`I=\frac{e_1}{R}`],

@@ -61,11 +61,10 @@ const eligeCarga = (con: Dim, sin: Dim | null): boolean =>
 /** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
 export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const { lastResult } = e;
-  if (!/e/.test(e.latex) || valorAqui('e', e) !== undefined) return null;
   // eV = ½mv², where nobody has one electronvolt
   const s = lastResult?.needsSymbolic ? enLetras(e) : e._st;
-  if (!s) return null;
-  const latex = s === e._st ? e.latex : e.latex.replace(PEGADA, 'e\\cdot ');
+  const latex = e.latex.replace(PEGADA, 'e\\cdot ');
+  if (!s || !/e/.test(latex) || valorAqui('e', e) !== undefined) return null;
   const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
   if (!partes.some(esE) || partes.some(esPotencia)) return null;
   const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });

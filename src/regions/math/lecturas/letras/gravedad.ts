@@ -1,12 +1,10 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
-import { capa } from '../../../../core/evaluador/contexto';
 import { FIJOS } from '../../../../core/evaluador/factores';
-import { queMiden } from '../../../../core/evaluador/miden';
+import { comoEnLeyes, queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { letrasDe } from '../../../../core/lenguaje/letras';
 import { nombresSueltos } from '../../../../core/lenguaje/medidas';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
-import { letraDeLey } from '../../../../core/unidades/de-ley';
+import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { ambitoAqui, ecuacion, type Igualdad, valorAqui } from '../../definiciones/sitio';
@@ -62,26 +60,12 @@ export function gravedadComoUnidad(e: EstadoFormula): Duda[] | null {
   return [falta(aviso, latex)];
 }
 
-/** What the letters of a law may measure, taken together. */
-const MAX_CASOS = 200;
-
 /** The letters of an equation, mv as m and v. What stands apart behind its number is a unit; the h of 2h/g may be one too. */
 function letrasEn(igualdad: Igualdad, e: EstadoFormula): string[] {
   const letras = nombresSueltos({ type: 'equation', ...igualdad }, { aparte: true }).flatMap(
     ({ name }) => (valorAqui(name, e) === undefined && letrasDe(name)) || [name],
   );
   return [...new Set(letras)].filter((n) => !FIJOS.has(n));
-}
-
-/** Whether both sides measure the same with the g of the Earth, and what laws call by the letters that have no value. */
-function cuadraConG({ left, right }: Igualdad, abiertas: readonly string[], ambito: Ambito): boolean {
-  let casos: Ambito[] = [conG(ambito)];
-  for (const letra of abiertas) {
-    const mide = letraDeLey(letra)?.mide ?? [];
-    casos = casos.flatMap((c) => mide.map((unidad) => capa(c, letra, quantity(1.7, unidad))));
-    if (casos.length > MAX_CASOS) return false;
-  }
-  return casos.some((c) => queMiden([{ type: 'cmp', op: '=', left, right }], [], c) !== null);
 }
 
 /** m·g·h = ½·m·v² and t = √(2h/g) without a g above: whoever asks for a height or a time may have forgotten it. */
@@ -95,7 +79,8 @@ export function gravedadEnEcuacion(e: EstadoFormula): Duda[] | null {
   const abiertas = otras.filter((l) => valorAqui(l, e) === undefined);
   // a law in letters that was solved for another one lacks nothing
   if (s.ok && s.variable !== 'g' && abiertas.length === otras.length) return null;
-  if (!cuadraConG(igualdad, abiertas, ambitoAqui(e))) return null;
+  const ley: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
+  if (!comoEnLeyes(abiertas, conG(ambitoAqui(e))).some((c) => queMiden([ley], [], c))) return null;
   // it was what somebody looked for
   if (s.ok && s.variable === 'g' && /= ?9[.,][78]/.test(s.dicho ?? '')) return null;
   return [falta('«g» no tiene valor más arriba.', latex)];

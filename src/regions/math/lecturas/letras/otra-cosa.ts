@@ -25,9 +25,8 @@ import { ambitoAqui, ecuacion, unaVez, valorAqui } from '../../definiciones/siti
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
 import type { Duda } from '../lecturas';
-import { ayudaDeUnidad, conUnidadEscrita } from '../unidades/escribe-unidad';
-import { faltaUnidad } from '../unidades/falta-unidad';
-import { loMide } from './letras-de-libro';
+import { avisoDeFalta, deDato, faltaUnidad } from '../unidades/falta-unidad';
+import { comoSeDa, loMide } from './letras-de-libro';
 
 /**
  * A letter with a value above that stands for something else in a formula which makes no sense with it: the R of nRT below
@@ -149,17 +148,8 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
       const aviso = `${vale}. Si en esta fórmula es otra cosa, dale su valor justo encima o ponle otro nombre.`;
       return [{ aviso, aLaVista: true, pide: true, define: nombre }];
     }
-    // the 27 of a gas are degrees Celsius
-    const suya = unidad === 'K' && valor.si < 200 ? 'degC' : unidad;
-    const cambia = conUnidadEscrita(nombre, suya, e);
-    const boton = `Son ${escrito(quantity(valor.si, suya))}`;
-    return [
-      {
-        aviso: `A «${nombre}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`,
-        aLaVista: true,
-        ...(cambia && { otra: { boton, ayuda: ayudaDeUnidad(nombre), ...cambia } }),
-      },
-    ];
+    const llano = { letra: nombre, que: nombre, valor: valor.si };
+    return [avisoDeFalta(deDato([[llano, comoSeDa(nombre, unidad, valor.si, [])]], e))];
   });
 }
 

@@ -171,11 +171,13 @@ interface Falta {
   otra: Otra | null;
 }
 
-function deDato([[{ letra, valor }, unidad], ...otros]: Faltan, e: EstadoFormula): Falta {
+/** A datum above has no unit. */
+export function deDato([[{ letra, valor }, unidad], ...otros]: Faltan, e: EstadoFormula): Falta {
   const vale = cientificaVolada(comaEnTexto(Units.format(quantity(valor, unidad)).texto));
   const cambia = conUnidadEscrita(letra, unidad, e);
   const otra = cambia && { boton: `Son ${vale}`, ayuda: ayudaDeUnidad(letra), ...cambia };
-  if (e.lastResult?.error || !letraDeLey(letra)?.falta || !mideComo(letra, parseUnit(unidad).dim))
+  const { error, needsSymbolic } = e.lastResult ?? {};
+  if (error || needsSymbolic || !letraDeLey(letra)?.falta || !mideComo(letra, parseUnit(unidad).dim))
     return { dice: `a «${letra}» le falta su unidad`, segura: true, vale, otra };
   // m·(g + a), where both lack it
   const juntos = [letra, ...otros.flatMap(([l, u]) => (!l.nodo && u === unidad ? l.letra : []))];
