@@ -149,6 +149,24 @@ function planifica(c: Cuadro, planificador: Planificador, todos: readonly Pedido
   return todos.map((p) => fijos.get(p) ?? plan[sueltos.indexOf(p)]!);
 }
 
+const ancho = ({ x0, x1 }: Recuadro): number => x1 - x0;
+const lejos = (a: P2, b: P2): number => Math.hypot(a[0] - b[0], a[1] - b[1]);
+
+/** Two names that lie nearer to each other's tips change places: their lines would cross, and each be read for the other. */
+export function descruza(rotulos: readonly Pick<Rotulo, 'punta'>[], plan: Pick<Sitio, 'c' | 'caja'>[]): void {
+  for (const [i, a] of rotulos.entries())
+    for (const [j, b] of rotulos.entries()) {
+      const [p, q] = [plan[i]!, plan[j]!];
+      if (j <= i || !a.punta || !b.punta || !p.c || !q.c || !p.caja || !q.caja) continue;
+      // a much longer one would not fit where the other is
+      if (Math.abs(ancho(p.caja) - ancho(q.caja)) > 2 * TAM) continue;
+      const ahora = lejos(a.punta, p.c) + lejos(b.punta, q.c);
+      if (lejos(a.punta, q.c) + lejos(b.punta, p.c) > ahora - ATADO) continue;
+      plan[i] = { ...p, c: q.c, caja: q.caja };
+      plan[j] = { ...q, c: p.c, caja: p.caja };
+    }
+}
+
 /** Gives the names of points, tips and curves free room. They come after the texts that do not move. */
 export function colocaRotulos(c: Cuadro): void {
   const planificador = TORV.VectoresRotulos;
@@ -156,6 +174,7 @@ export function colocaRotulos(c: Cuadro): void {
   if (!planificador || !rotulos.length) return;
   const todos = rotulos.map(({ pedido }) => pedido);
   const plan = planifica(c, planificador, todos);
+  descruza(rotulos, plan);
   plan.forEach(({ c: centro, caja }, i) => {
     const { pedido: _, t, punta, ...letra } = rotulos[i]!;
     if (!centro || !caja) return;

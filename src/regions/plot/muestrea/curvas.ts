@@ -219,8 +219,11 @@ export function ponRotulo(o: Obra, [x, y]: P2, txt: string, apoyo: 'accent' | 'o
 }
 
 /** The name of a line, beside it. */
-const nombra = (o: Obra, [x, y]: P2, txt: string): void =>
-  o.pon({ f: 'texto', x, y, txt, apoyo: 'ink', leyenda: false, ...(x > o.D.x1 - 0.2 * o.ancho && { align: 'right' }) });
+function nombra(o: Obra, [x, y]: P2, txt: string): void {
+  const izquierda = x > o.D.x1 - 0.2 * o.ancho;
+  const junto = x + (izquierda ? -0.01 : 0.01) * o.ancho;
+  o.pon({ f: 'texto', x: junto, y, txt, apoyo: 'ink', leyenda: false, ...(izquierda && { align: 'right' }) });
+}
 
 /** The names of more upright lines would lie on each other. */
 const CON_NOMBRE = 20;
@@ -235,10 +238,16 @@ function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
       [x, D.y0 - o.alto],
       [x, D.y1 + o.alto],
     ]);
-    if (verticales.length <= CON_NOMBRE) nombra(o, [x, D.y0 + 0.06 * o.alto], `x = ${o.x(x)}`);
+    // on its right the curve goes down or up: the name stands at the other end
+    const abajo = !(f(x + 0.04 * o.ancho) < D.y0 + 0.4 * o.alto);
+    if (verticales.length <= CON_NOMBRE)
+      nombra(o, [x, abajo ? D.y0 + 0.06 * o.alto : D.y1 - 0.06 * o.alto], `x = ${o.x(x)}`);
   }
   for (const { m: pendiente, n } of rectas) {
     linea([D.x0 - o.ancho, D.x1 + o.ancho].map((x): P2 => [x, pendiente * x + n]));
-    if (pendiente === 0) nombra(o, [D.x0 + 0.03 * o.ancho, n], `y = ${o.y(n)}`);
+    if (pendiente !== 0) continue;
+    // off the line, and off the curve that comes to it
+    const x = D.x0 + 0.03 * o.ancho;
+    nombra(o, [x, n + (f(x) > n ? -0.04 : 0.04) * o.alto], `y = ${o.y(n)}`);
   }
 }

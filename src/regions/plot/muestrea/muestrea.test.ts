@@ -59,6 +59,16 @@ test('the example of every kind draws, and says nothing', () => {
   }
 });
 
+test('the names of asymptotes lie on neither the line nor the curve', () => {
+  const s = de({ expr: '(x^2-4)/(x^2-1)', asintotas: true }, { x0: -5, x1: 5, y0: -6, y1: 8 });
+  const [izquierda, derecha, llana] = formas(s, 'texto');
+  expect([izquierda!.txt, derecha!.txt, llana!.txt]).toEqual(['x = −1', 'x = 1', 'y = 1']);
+  // right of x = −1 the curve comes from above, and right of x = 1 from below
+  expect([izquierda!.y < 0, derecha!.y > 0, izquierda!.x > -1, derecha!.x > 1]).toEqual([true, true, true, true]);
+  // there it runs below y = 1
+  expect(llana!.y).toBeGreaterThan(1.3);
+});
+
 test('data may be calculated, and a decimal comma among them is told', () => {
   const xs = (datos: string) => formas(de({ tipo: 'puntos', datos }), 'puntos').flatMap((f) => f.pts);
   expect(xs('1/2, 3; 10^-1, 2 x 10^3')).toEqual([
