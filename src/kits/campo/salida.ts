@@ -62,8 +62,8 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
       !/[\d.^]/.test(tecla) &&
       !(tecla === ',' && esComaDecimal(atomo))) ||
     (tecla === '/' && /^\p{L}$/u.test(escrito)) ||
-    // «Na^+·»: the charge of an ion
-    (/^\d?[+−-]$/.test(escrito) && /[*·×/]/.test(tecla)) ||
+    // «Na^+·», «H^++OH^-»: the charge of an ion
+    (/^\d?[+−-]$/.test(escrito) && /[*·×/+]/.test(tecla)) ||
     // «(1+i)^n−1», «e^(−λt)·cos ωt»: as on one line; but «e^-λ·t»
     (/[+−\-*·×]/.test(tecla) &&
       !PENDIENTE.test(escrito) &&

@@ -24,14 +24,20 @@ export function esReaccion(latex: string): boolean {
 
 /** A number behind an element or a closed group; that before a substance counts its molecules. */
 const CUENTA = /([A-Z][a-z]?|\)|\\right\))(\d+)/g;
+/** «Cu^2+→»: a sign without anything to add is the charge. */
+const CARGA = /\^(\d)([+-])(?=[+-]|\s*(?:\\(?:to|rightarrow|rightleftharpoons)(?![a-z])|$))/g;
 
 /**
- * «2H2+O2→2H2O» as it is printed, with its numbers below the line. Null for everything else: only symbols of elements
- * count, and one of the substances is a compound, which «V1→V2» has not.
+ * «2H2+O2→2H2O» as it is printed: its numbers below the line, charges above it, and «<->» as the arrows of an equilibrium.
+ * Null for everything else: only symbols of elements count, and one of the substances is a compound or an ion, which «V1→V2»
+ * has not.
  */
 export function conSubindices(latex: string): string | null {
   if (!FLECHA.test(latex)) return null;
-  const otro = latex.replace(CUENTA, (_, simbolo: string, n: string) => `${simbolo}_${n.length > 1 ? `{${n}}` : n}`);
+  const otro = latex
+    .replace(/<\s*\\to(?![a-z])\s*/, '\\rightleftharpoons ')
+    .replace(CARGA, '^{$1$2}')
+    .replace(CUENTA, (_, simbolo: string, n: string) => `${simbolo}_${n.length > 1 ? `{${n}}` : n}`);
   const simbolos = otro
     .replace(ENTALPIA, '')
     .replace(ADORNO, '')
@@ -39,7 +45,7 @@ export function conSubindices(latex: string): string | null {
     .replace(/\((?:s|l|g|ac|aq)\)/g, '')
     .match(/[A-Z][a-z]?/g);
   const compuesto = /[A-Z][a-z]?(?:_\d+)?\(?[A-Z]/.test(otro.replace(ADORNO, ''));
-  const esQuimica = compuesto && simbolos?.every(esElemento) && esReaccion(otro);
+  const esQuimica = (compuesto || /\^\{\d?[+-]\}/.test(otro)) && simbolos?.every(esElemento) && esReaccion(otro);
   return otro !== latex && esQuimica ? otro : null;
 }
 
