@@ -105,6 +105,9 @@ test.each([
 
 test.each([
   [[r`t\coloneq2\,s`, r`t=5\,s`], 'sigue valiendo 2 s', 't'],
+  // its own unit is no letter there: V would be 0
+  [[r`V\coloneq12\,V`, 'V=230V'], 'sigue valiendo 12 V', 'V'],
+  [[r`m\coloneq3\,kg`, 'm=5m'], 'sigue valiendo 3 kg', 'm'],
   [[r`d\coloneq5`, 'd=20m'], 'sigue valiendo 5', 'd'],
   [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
   [[r`z_1\coloneq20`, r`z_2\coloneq60`, r`i=\frac{z_1}{z_2}`], 'para dar valor a «i»', 'i'],

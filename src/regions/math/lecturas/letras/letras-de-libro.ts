@@ -62,7 +62,8 @@ const ADEMAS: Readonly<Record<string, string>> = {
 
 /** In what a value of that name may be measured, the usual unit first; empty for a name that no law has. */
 export function unidadesDeLibro(nombre: string): readonly string[] {
-  const letra = nombre.replace(/^Delta(?=.)/, '').replace(/^([a-zA-Z])(\d+)$/, '$1_$2');
+  // V1, and Ec as people type E_c
+  const letra = nombre.replace(/^Delta(?=.)/, '').replace(/^([a-zA-Z](?=\d)|E(?=[ckmp]$))(\d+|.)$/, '$1_$2');
   const base = sinSubindice(letra);
   const deLey = letraDeLey(letra);
   // P(A) is no pressure

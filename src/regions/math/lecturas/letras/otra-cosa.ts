@@ -24,7 +24,7 @@ import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { ambitoAqui, ecuacion, unaVez, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
-import type { Duda } from '../lecturas';
+import type { Duda, Otra } from '../lecturas';
 import { avisoDeFalta, deDato, faltaUnidad } from '../unidades/falta-unidad';
 import { comoSeDa, loMide } from './letras-de-libro';
 
@@ -86,6 +86,17 @@ const conSuNombre = (latex: string, constantes: readonly string[]): string =>
     },
   );
 
+/** The press that takes some letters for the constants of physics. */
+function sonConstantes(letras: readonly string[], e: EstadoFormula): Otra {
+  // the c of Ec = hc/λ − W is none
+  const [cabeza = ''] = nombreDe(e) === undefined ? [] : (/^.*?(?:=|\\coloneq)/.exec(e.latex) ?? []);
+  return {
+    boton: 'Es la constante',
+    ayuda: letras.map((n) => CONSTANTES[n]!.desc).join('. '),
+    latex: cabeza + conSuNombre(e.latex.slice(cabeza.length), letras),
+  };
+}
+
 /** PV = nRT below R := 5 Ω, E = h·f = J below a height, and f = c/λ above a heat c. */
 function constantes(e: EstadoFormula): Duda[] {
   const s = enLetras(e);
@@ -102,11 +113,7 @@ function constantes(e: EstadoFormula): Duda[] {
   const name = nombre ?? 'x_0';
   const todas = constantesDe({ left: { type: 'id', name }, right: expr }, ambito, name, mide);
   const tapadas = todas.filter((n) => valorAqui(n, e) !== undefined || soloAbajo(n, ambito));
-  const otra = {
-    boton: 'Es la constante',
-    ayuda: tapadas.map((n) => CONSTANTES[n]!.desc).join('. '),
-    latex: conSuNombre(e.latex, tapadas),
-  };
+  const otra = sonConstantes(tapadas, e);
   return tapadas.map((n) => {
     const suya = valorAqui(n, e);
     const aviso = isQuantity(suya)
@@ -141,7 +148,7 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
     const vale = `«${nombre}» es aquí tu variable, ${escrito(valor)}`;
     const fisica = constanteFisica(nombre);
     if (fisica && cuadra(fisica))
-      return [{ aviso: `${vale}, y no la constante. Ponle otro nombre a una de las dos.`, pide: true }];
+      return [{ aviso: `${vale}, y no la constante.`, pide: true, otra: sonConstantes([nombre], e) }];
     const unidad = letraDeLey(nombre)?.mide.find((u) => cuadra(quantity(valor.si, u)));
     if (!unidad) return [];
     if (!esLlano) {
