@@ -160,9 +160,9 @@ function prima(c: Lectura) {
 const NUMERO = /\d+\.?\d*|\.\d+/y;
 const SIGNO_DOBLE = /:=|->|[<>]=/y;
 
-const CON_E = /^[A-Za-z]{1,2}e$/;
+const CON_E = /^[A-Za-z]{1,2}\d*e$/;
 
-/** xe^x and Ae^{-kt}: the last letter is the base. Re^2 is the square of one name. */
+/** xe^x, N0e^{-λt} and Ae^{-kt}: the last letter is the base. Re^2 is the square of one name. */
 const acabaEnE = (c: Lectura, texto: string): boolean => {
   if (!CON_E.test(texto)) return false;
   const k = saltaAire(c.s, c.i + texto.length);

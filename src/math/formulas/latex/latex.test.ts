@@ -32,6 +32,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['3\\times10^{-5}', '3*10**(-5)', '3*10^(-5)'],
     ['2{,}5x+2\\exponentialE-3', '2.5x+2 e-3', '2.5*x + 2*e - 3'],
     ['xe^x-Ae^{-kt}+Re^2', 'x e**(x)-A e**(-kt)+Re**(2)', 'x*e^(x) - A*e^(-kt) + Re^(2)'],
+    ['N_0-N0e^{-\\lambda t}', 'N_0-N0 e**(-lambda t)', 'N_0 - N0*e^(-lambda*t)'],
     ['3½+\\frac{1}{2}x', '(3+((1)/(2)))+((1)/(2))x', '(3 + ((1)/(2))) + ((1)/(2))*x'],
     ['ángulo\\coloneq30º', 'ángulo:=30*unidad_deg', 'ángulo := 30*deg'],
     ['\\vec{A}_{7}+T_{f,\\mathrm{Cu}}+v_{\\text{máx}}', 'A_7+T_f_Cu+v_máx', 'A_7 + T_f_Cu + v_máx'],
