@@ -13,6 +13,7 @@ test.each([
   [r`Fe^{2+}\to Fe^{3+}+e^-`, true],
   [r`C+O_2\to CO_2\,\Delta H=-393{,}5\,kJ`, true],
   [r`C+O_2\to CO_2+393{,}5\,kJ`, true],
+  [r`CH_4+2O_2\to CO_2+2H_2O+calor`, true],
   [r`x^2-5x+6=0\to`, false],
   [r`P_1V_1=P_2V_2\to V_2`, false],
   [r`A_1+B\to B`, false],

@@ -3,9 +3,9 @@ import { esElemento } from '../../../../kits/sustancias';
 /** LaTeX that says how a formula stands and nothing of what it says. */
 const ADORNO = /\\(?:left|right|mathrm|text|ce)(?![a-zA-Z])|\\[,;:! ]|[{}\s]/g;
 const FLECHA = /\\(?:to|rightarrow|longrightarrow|rightleftharpoons|leftrightarrow)/;
-/** «2H_2O», «Ca(OH)_2», «SO_4^2-», «CO_2(g)», the electrons «2e^-» and the heat «393,5 kJ» */
+/** «2H_2O», «Ca(OH)_2», «SO_4^2-», «CO_2(g)», the electrons «2e^-» and the heat, in words or as «393,5 kJ» */
 const SUSTANCIA =
-  /^\d*e\^?-$|^[\d,.]+k(?:J|cal)$|^\d*(?:[A-Z][a-z]?|\((?:[A-Z][a-z]?(?:_\d+)?)+\)|_\d+)+(?:\^\d*[+-])?(?:\((?:s|l|g|ac|aq)\))?$/;
+  /^\d*e\^?-$|^(?:calor|luz)$|^[\d,.]+k(?:J|cal)$|^\d*(?:[A-Z][a-z]?|\((?:[A-Z][a-z]?(?:_\d+)?)+\)|_\d+)+(?:\^\d*[+-])?(?:\((?:s|l|g|ac|aq)\))?$/;
 
 /** What a thermochemical equation tells behind its substances: «ΔH = −393,5 kJ». */
 const ENTALPIA = /[\s,;(]*(?:\\[,;]\s*)*\\Delta\s*(?:_\w\s*)?H[^=<>]{0,20}[=<>].*$/;

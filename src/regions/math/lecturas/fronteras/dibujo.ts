@@ -25,14 +25,11 @@ const NUMERO = /^(?:\d|\{,\}|\.(?=\d))+/;
 /** What belongs to what it follows: a subscript, a degree, a factorial, a percentage, a prime. */
 const COLA = /^(?:_(?:\{[^{}]*\}|\w)|\\degree(?![a-zA-Z])\s*[CFK]?|!|\\?%|'|\^\{?\\prime\}?|\^\\circ)+/;
 
-/** What is no row of operands: a matrix, a sum, the d/dx of a derivative. */
-const AJENO = /^\\(?:begin|sum|prod|binom|placeholder|overset|[dt]?frac\{?d\}?\{d[a-z]\})/;
-
-/** Reads a row; null where something stands that this reader does not know. */
+/** Reads a row; null where something stands that this reader does not know, as a matrix. */
 export function filaDe(latex: string): Fila | null {
   const fila: Pieza[] = [];
   for (let t = latex; t; ) {
-    if (AJENO.test(t)) return null;
+    if (/^\\(?:begin|sum|prod|binom|placeholder|overset)/.test(t)) return null;
     const entero = /^\\left(\\?\S|\\[a-z]+\s*)/.exec(t);
     let pieza: Pieza | null = null;
     let largo = 0;

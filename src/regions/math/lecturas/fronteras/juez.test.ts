@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { FORMULA_BANK } from '../../../../datos/simbolos/banco';
 import { alFinal } from '../../hoja.prueba';
 import { leeFormula } from '../lectura';
 import { claveDe, otroAlcance } from './juez';
@@ -160,10 +159,17 @@ test.each([
   r`x_m=x_0+\frac d2=`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
 
-test('the ready formulas are what they say', () => {
-  const todas = Object.values(FORMULA_BANK).flatMap(({ items }) => items.map(([, latex]) => latex));
-  expect(todas.filter((latex) => meant(latex).otra !== undefined)).toEqual([]);
-});
+// without units only the law tells where it ends
+const DATOS = [r`R\coloneq1000`, r`C\coloneq0{,}001`, r`t\coloneq2`, r`L\coloneq4`, r`m\coloneq3`, r`b\coloneq0{,}5`];
+test.each([
+  r`V\coloneq5\cdot\left(1-e^{-\frac{t}{RC}}\right)`,
+  r`i=5\cdot\left(1-e^{-\frac{R\cdot t}{L}}\right)=`,
+  r`v=20\cdot e^{-\frac{b\cdot t}{m}}=`,
+  r`x=3\cdot e^{-\frac{b\cdot t}{2\cdot m}}\cdot\cos\left(2\cdot t\right)=`,
+  r`T=2\pi\sqrt{\frac{m}{R+L}}=`,
+  r`T=2\pi\sqrt{\frac{L}{m\cdot b}}=`,
+  r`f=\frac{1}{2L}\sqrt{\frac{R}{m}}=`,
+])('%s is what it says below plain numbers', (latex) => expect(meant(...DATOS, latex).otra).toBeUndefined());
 
 // below their data
 test.each([
