@@ -73,6 +73,10 @@ test.each([
   [r`\frac{8^2}{2}=`, undefined],
   [r`\frac{10^2}{3}=`, undefined],
   [r`\frac{5\cdot8^2}{3}=`, undefined],
+  // an integral that diverges has answered
+  [r`\int_0^1\frac{1}{1-x}dx=`, undefined],
+  [r`\int_0^2\frac{x^2+1}{x}dx=`, undefined],
+  [r`\int_0^4\frac{1}{2x}dx=`, r`\int_0^4\frac{1}{2}xdx=`],
   // letters beside a fraction of numbers
   [r`\frac{4}{3\pi r^3}`, r`\frac{4}{3}\pi r^3`],
   [r`\frac{1}{2\left(B+b\right)h}=`, r`\frac{1}{2}\left(B+b\right)h=`],

@@ -231,7 +231,9 @@ type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult'
 function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectura | null {
   if (!s || s.type === 'empty') return null;
   const nombre = nombreDe(s);
-  const { value, error, needsSymbolic, motivo } = resultadoAqui(s, e);
+  // an integral may take seconds, and one that diverges has answered
+  const dada: Partial<ReturnType<typeof resultadoAqui>> = latex.includes('\\int') ? {} : resultadoAqui(s, e);
+  const { value, error, needsSymbolic, motivo } = dada;
   const nodos = nodosDe(partePegadas(s, e).st).map(sinGrupos);
   let puntos = 0;
   // does it come to something? Who has no values yet may mean any reading
