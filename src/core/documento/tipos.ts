@@ -318,7 +318,7 @@ export interface GrafoHoja {
   readonly cambios: number;
   isFunction(nombre: string): boolean;
   esVariable(nombre: string): boolean;
-  tieneValor(nombre: string): boolean;
+  tieneValor(nombre: string, salvo?: string): boolean;
   set(id: string, espec: EspecGrafo): unknown;
   move(id: string, y: number, x: number): void;
   remove(id: string): void;

@@ -109,9 +109,9 @@ export class Graph {
     return this.indice.escritoresDe(unico).some((n) => !n.funciones.includes(unico));
   }
 
-  /** Whether some line gives a name a value, by its definition or because it has found one. */
-  tieneValor(nombre: string): boolean {
-    return this.esVariable(nombre) || this.indice.esHallado(nombreUnico(nombre));
+  /** Whether some line gives a name a value, by its definition or because it has found one: another one than `salvo`. */
+  tieneValor(nombre: string, salvo?: string): boolean {
+    return this.esVariable(nombre) || this.indice.esHallado(nombreUnico(nombre), salvo);
   }
 
   /** What a node, or any place of the page, sees. */

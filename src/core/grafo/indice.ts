@@ -25,9 +25,9 @@ export class Indice {
   private readonly hallan = new Map<string, NodoGrafo[]>();
   private readonly leen = new Map<string, Set<NodoGrafo>>();
 
-  /** Whether a line has found something for a name. */
-  esHallado(nombre: string): boolean {
-    return this.hallan.has(nombre);
+  /** Whether a line has found something for a name, `salvo` one of them. */
+  esHallado(nombre: string, salvo?: string): boolean {
+    return this.hallan.get(nombre)?.some((n) => n.id !== salvo) === true;
   }
 
   escritoresDe(nombre: string): readonly NodoGrafo[] {

@@ -1,6 +1,7 @@
 import '../../../math/formulas/latex';
 import { expect, test, vi } from 'vitest';
 import { Graph } from '../../../core/grafo';
+import { scalar } from '../../../core/unidades/magnitud';
 import { TORV } from '../../../torv';
 import { leeFormula } from '../lecturas/lectura';
 import { tieneValor } from './con-valor';
@@ -21,4 +22,18 @@ test.each([
   vi.stubGlobal('document', { activeElement: null });
   TORV.App = { doc: { graph } } as never;
   expect(tieneValor('h')).toBe(esperado);
+});
+
+test('what half of a line has found is no name while somebody goes on writing there', () => {
+  const graph = new Graph();
+  graph.set('f0', { statement: leeFormula(r`E=\frac{F}{q1}`, () => false).sentencia!, order: [0, 0] });
+  graph.recompute();
+  graph.halla('f0', { nombres: ['q1'], soluciones: [{ q1: scalar(2) }] });
+  const escribeEn = (id: string): void =>
+    void vi.stubGlobal('document', { activeElement: { closest: () => ({ dataset: { id } }) } });
+  TORV.App = { doc: { graph } } as never;
+  escribeEn('f0');
+  expect(tieneValor('q1')).toBe(false);
+  escribeEn('f1');
+  expect(tieneValor('q1')).toBe(true);
 });

@@ -15,6 +15,10 @@ import { leeFormula } from '../lecturas/lectura';
 import { datosDeIgualada, nombresIgualados } from './iguales';
 import { valorAqui } from './sitio';
 
+/** The formula in which somebody writes. */
+const laEscrita = (): string | undefined =>
+  (document.activeElement?.closest('[data-id]') as HTMLElement | null)?.dataset.id;
+
 /** Whether a piece of a formula names something that the sheet has given a value. */
 export function tieneValor(latex: string): boolean {
   const grafo = TORV.App?.doc?.graph;
@@ -22,7 +26,9 @@ export function tieneValor(latex: string): boolean {
   const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
   // below «h := 2 m», «h(x, y) := x + y» makes a function of h
   const esFuncion = (n: string): boolean => grafo.isFunction(n) && isFn(valorDe(n));
-  return [...AST.statementReads(sentencia).vars].some((n) => grafo.tieneValor(n) && !esFuncion(n));
+  // half of «F/q1 =» was solved in a pause, and «q1» found there is no name of the sheet
+  const aqui = laEscrita();
+  return [...AST.statementReads(sentencia).vars].some((n) => grafo.tieneValor(n, aqui) && !esFuncion(n));
 }
 
 /** Whether a formula of the sheet says what a name is, with «=» alone. */
@@ -34,7 +40,7 @@ export function seIguala(nombre: string): boolean {
 /** What a name is worth where somebody writes: below a second f, that one counts. */
 function valorDe(nombre: string): Valor | undefined {
   const doc = TORV.App?.doc;
-  const id = (document.activeElement?.closest('[data-id]') as HTMLElement | null)?.dataset.id;
+  const id = laEscrita();
   const aqui = id !== undefined && doc?.graph.nodes.has(id) ? valorAqui(nombre, { id, doc }) : undefined;
   return aqui ?? doc?.graph.definitions().findLast((d) => d.name === nombre)?.value;
 }
