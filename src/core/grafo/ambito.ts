@@ -41,7 +41,8 @@ export function creaAmbito(
     get(leido) {
       const nombre = nombreUnico(leido);
       const resuelto = resuelve(nombre);
-      const hallado = resuelto.hallado && deHallado(nombre, resuelto, propio);
+      const deRegla = propio?.funciones.length ? deQuienLlama(nombre, true) : undefined;
+      const hallado = deRegla ?? (resuelto.hallado && deHallado(nombre, resuelto, propio));
       if (hallado) return hallado;
       const { nodo, despues } = resuelto;
       if (nodo) return valorDe(nodo, nombre, propio);

@@ -55,6 +55,9 @@ test.each([
   // functions count with it where they are asked
   [['a := 2', ['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
   [[['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
+  // what its own rule has told since is newer than what stood above it, and what another equation has found is not
+  [['a := 2', 'f(x) := a*x', ['f(3) = 15', { a: scalar(5) }], 'f(2) ='], '10'],
+  [['a := 2', 'f(x) := a*x', ['3*a = 15', { a: scalar(5) }], 'f(2) ='], '4'],
   // equations and algebra stay
   [[CINCO, 'y = 3*x + 2'], '→'],
   [[CINCO, '(x + 1)^2 ->'], '→'],

@@ -53,11 +53,12 @@ export class Lazos {
       igual &&= previo?.nodo === r.nodo && previo.despues === r.despues && previo.hallado === r.hallado;
       ahora.set(nombre, r);
     }
-    for (const nombre of this.abiertas(nodo)) {
-      const { nodo: visible, hallado } = ahora.get(nombre) ?? this.indice.resuelve(nombre, nodo.order, nodo.id);
-      if (visible || !hallado || ahora.has(nombre)) continue;
+    for (const { nombre, f } of this.abiertas(nodo)) {
+      const { nodo: visible, hallado } = this.indice.resuelve(nombre, nodo.order, nodo.id);
+      const deRegla = !!hallado && [...hallado.nombres()].some((n) => f.includes(n));
+      if (!hallado || ahora.has(nombre) || (visible && !deRegla)) continue;
       igual &&= antes.get(nombre)?.hallado === hallado;
-      ahora.set(nombre, { nodo: null, despues: null, hallado });
+      ahora.set(nombre, { nodo: visible, despues: null, hallado, deRegla });
     }
     this.suelta(nodo);
     nodo.resuelto = ahora;
@@ -70,14 +71,16 @@ export class Lazos {
     return !igual || antes.size !== ahora.size;
   }
 
-  /** The letters without value in the rules that a node calls: f(1) below «f(2) = 7», which has found the a of f(x) = ax². */
-  private abiertas(nodo: NodoGrafo, vistos = new Set<NodoGrafo>()): string[] {
+  /**
+   * The letters in the rules that a node calls, each with the names of its function: f(1) below «f(2) = 7», which has found the
+   * a of f(x) = ax².
+   */
+  private abiertas(nodo: NodoGrafo, vistos = new Set<NodoGrafo>()): { nombre: string; f: readonly string[] }[] {
     if (!this.indice.hayHallazgos) return [];
     return [...nodo.nombres()].flatMap((nombre) => {
       const { nodo: f, despues } = this.indice.resuelve(nombre, nodo.order, nodo.id);
-      if (!f) return vistos.size > 0 && !despues ? nombre : [];
-      if (vistos.has(f) || !f.funciones.includes(nombre)) return [];
-      return this.abiertas(f, new Set(vistos).add(f));
+      if (!f?.funciones.includes(nombre)) return vistos.size > 0 && !despues ? { nombre, f: nodo.funciones } : [];
+      return vistos.has(f) ? [] : this.abiertas(f, new Set(vistos).add(f));
     });
   }
 

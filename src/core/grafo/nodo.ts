@@ -10,6 +10,8 @@ export interface Resuelto {
   despues: NodoGrafo | null;
   /** A line that found a value for it below that definition. */
   hallado?: NodoGrafo | null;
+  /** That line asked a function for the letters of its rule: «f(2) = 7» has found another a for f(x) = ax². */
+  deRegla?: boolean;
 }
 
 /** A circular dependency, shared by its members. */

@@ -93,10 +93,11 @@ export function comoLector<T>(n: NodoGrafo, calcula: () => T): T {
   }
 }
 
-/** What was found for a letter of a function's rule above the formula that calls it. */
-export function deQuienLlama(nombre: string): Valor | undefined {
+/** What was found for a letter of a function's rule above the formula that calls it: by that rule, or whatever else. */
+export function deQuienLlama(nombre: string, porSuRegla = false): Valor | undefined {
   const resuelto = quienCalcula?.resuelto.get(nombre);
-  return resuelto?.hallado && !resuelto.nodo ? deHallado(nombre, resuelto, quienCalcula) : undefined;
+  const vale = resuelto?.hallado && (porSuRegla ? resuelto.deRegla : !resuelto.nodo);
+  return vale ? deHallado(nombre, resuelto, quienCalcula) : undefined;
 }
 
 /** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */

@@ -21,9 +21,11 @@ function porHallar({ _st, doc, id }: MathRegion): string[] {
 
 /** Until a system is solved, what its letters were worth before it counts no more below it. */
 function enSistema(suyo: Hallazgo | null, r: MathRegion): Hallazgo | null {
+  const { graph } = r.doc;
   const { letras = [], sonCurvas } = TORV.Remedios?.sistemaDe(r) ?? {};
   const valores = letras.flatMap((n) => {
-    const v = valorAqui(n, r);
+    const { hallado } = graph._resuelve(n, r.order(), r.id);
+    const v = (hallado && graph.nodes.get(hallado.id)?.hallazgo?.soluciones?.[0]?.[n]) ?? valorAqui(n, r);
     return v ? [[n, v] as const] : [];
   });
   if (sonCurvas || valores.length === 0) return suyo;
@@ -39,5 +41,5 @@ export function loHallado(r: MathRegion): Hallazgo | null {
   if (s && !s.pending) return enSistema((s.ok && s.hallazgo) || null, r);
   const pregunta = !parseError && alcanzable('SymPy') && !nombreAsignado(latex, r) && !faltaAqui(r);
   const nombres = pregunta ? porHallar(r) : [];
-  return nombres.length > 0 ? { nombres, soluciones: null } : null;
+  return nombres.length > 0 ? { nombres, soluciones: null } : enSistema(null, r);
 }

@@ -283,6 +283,8 @@ conMotor('what an equation has found counts below it', () => {
     [[r`p\coloneq25`, r`a\coloneq100`, 'q=a-2p', 'q=20+3p'], r`p\cdot q=`, 1088],
     [[r`x\coloneq4`, r`y\coloneq6`, '2+3=', 'x+y+z=60', 'x=2y', 'z=y+20'], r`b\coloneq x\cdot y`, 200],
     [[r`x\coloneq4`, r`y\coloneq6`, 'x+y=5', 'x-y=1'], r`f\left(1\right)=`, 3],
+    // false with the older values, and no length with a number
+    [[r`x\coloneq9\,m`, r`t\coloneq2\,s`, r`x=5\,m/s\cdot t`, r`x=60\,m-10\,m/s\cdot t`], 'x=', 20],
   ])('below the system %j, %s has no value until it is solved', async (lineas, lee, valor) => {
     const hoja = await hojaCon(r`f\left(n\right)\coloneq n`, ...lineas);
     if (lee.startsWith('f')) hoja.escribe({ latex: r`f\left(n\right)\coloneq n\cdot x` });

@@ -48,11 +48,12 @@ const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantit
 type Escrita = Pick<NodoHoja, 'id' | 'statement'>;
 
 /** In 100 − 30·t the t behind its number. */
-const letrasTrasNumero = (s: Sentencia): { name: string; pegada: boolean }[] =>
+const letrasTrasNumero = (s: Sentencia): { name: string; conPunto: boolean }[] =>
   [...nodos(ecuacion(s)!.right)].flatMap((n) => {
     if (n.type !== 'bin' || n.op !== '*' || n.left.type !== 'num') return [];
     const { name, unitHint } = n.right as NodoId;
-    return name?.length === 1 && !unitHint ? { name, pegada: !!n.implicit } : [];
+    // 4180 J has a blank before its unit
+    return name?.length === 1 && !unitHint && !n.aparte ? { name, conPunto: !n.implicit } : [];
   });
 
 /**
@@ -63,7 +64,7 @@ function esDato(s: Sentencia, e: Sitio, otras: readonly Sentencia[]): boolean {
   if (datoDe(s) === null || conFactor(s)) return false;
   const enOtra = (nombre: string): boolean => otras.some((otra) => statementReads(otra).vars.has(nombre));
   return !(
-    letrasTrasNumero(s).some((l) => !l.pegada || enOtra(l.name)) ||
+    letrasTrasNumero(s).some((l) => l.conPunto || enOtra(l.name)) ||
     letrasTrasNumero(conMedidas(s, ambitoAqui(e))).some((l) => valorAqui(l.name, e) !== undefined)
   );
 }

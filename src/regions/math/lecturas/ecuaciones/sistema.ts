@@ -70,6 +70,8 @@ const seParecen = (a: Valor | undefined, b: Valor | undefined): boolean =>
 function seCumplen({ lineas, letras }: Sistema, e: Sitio): boolean {
   const hallados = Object.assign({}, ...lineas.map((l) => respuestaDe(l, e))) as Record<string, Valor>;
   if (!letras.every((n) => hallados[n] ?? valorAqui(n, e))) return false;
+  // for want of a datum an equation has answered with the one that fits
+  if (Object.keys(hallados).some((n) => !letras.includes(n))) return false;
   const ambito = conLocales(ambitoAqui(e), hallados);
   const vale = (n: Nodo): Valor | undefined => valorCon(n, ambito);
   return lineas.every(({ nodo }) => seParecen(vale(nodo.left), vale(nodo.right)));
