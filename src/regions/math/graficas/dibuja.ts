@@ -65,6 +65,19 @@ const funcion = (expr: Nodo, variable: string, y: string): Dibujo => ({
   y,
 });
 
+/**
+ * The curve of x² − 4 < 0 is x² − 4, that of x² > x + 2 the difference: where it runs below or above the axis is the answer.
+ * x > 2 and several at once are none.
+ */
+function sinComparar(n: Nodo): Nodo | null {
+  if (n.type === 'logic') return null;
+  if (n.type !== 'cmp') return n;
+  const { op, left, right } = n;
+  if (!/^[<>]=?$/.test(op) || [left, right].some((lado) => lado.type === 'id' || lado.type === 'cmp')) return null;
+  if (right.type === 'num' && right.value === 0) return left;
+  return { type: 'bin', op: '-', left, right };
+}
+
 /** The curve that a formula is: f(x) := …, y = x² − 5x + 6, x² + y² = 25 or x² − 5x + 6. Null when it is none. */
 export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'>): Dibujo | null {
   // y = mx + 1 is a product here too
@@ -76,8 +89,9 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
     return funcion(llamada, p, `${st.name}(${p})`);
   }
   if (st?.type === 'eval') {
-    const [letra, otra] = st.bare ? abiertas(st.expr, doc) : [];
-    return letra && !otra ? funcion(st.expr, letra, 'y') : null;
+    const expr = st.bare ? sinComparar(st.expr) : null;
+    const [letra, otra] = expr ? abiertas(expr, doc) : [];
+    return expr && letra && !otra ? funcion(expr, letra, 'y') : null;
   }
   if (st?.type !== 'equation') return null;
   const { left, right } = st;
