@@ -28,6 +28,8 @@ test('which formulas are curves, and of which letter', () => {
     ['x^2 >= x + 2', 'fx x^2 - (x + 2) x'],
     ['x/(x - 1) > 2', 'fx x/(x - 1) - 2 x'],
     ['x > 2', null],
+    ['x ∈ [1, 3]', null],
+    ['r(t) := [t, 2t]', null],
     ['1 < x^2 < 4', null],
     ['v = v_i + b t', null],
     ['2 + 3', null],

@@ -65,12 +65,15 @@ const funcion = (expr: Nodo, variable: string, y: string): Dibujo => ({
   y,
 });
 
+/** What is true or false, a set or a vector has no height. */
+const SIN_ALTURA = /^(?:not|logic|set|setop|setrel|matrix)$/;
+
 /**
  * The curve of x² − 4 < 0 is x² − 4, that of x² > x + 2 the difference: where it runs below or above the axis is the answer.
  * x > 2 and several at once are none.
  */
 function sinComparar(n: Nodo): Nodo | null {
-  if (n.type === 'logic') return null;
+  if (SIN_ALTURA.test(n.type)) return null;
   if (n.type !== 'cmp') return n;
   const { op, left, right } = n;
   if (!/^[<>]=?$/.test(op) || [left, right].some((lado) => lado.type === 'id' || lado.type === 'cmp')) return null;
@@ -84,7 +87,7 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
   const st = formula && separaPegadas(formula, (n) => doc.graph.esVariable(n)).st;
   if (st?.type === 'define') {
     const [p, otro] = st.params ?? [];
-    if (!p || otro || !st.expr) return null;
+    if (!p || otro || !st.expr || SIN_ALTURA.test(st.expr.type)) return null;
     const llamada: Nodo = { type: 'call', name: st.name, args: [{ type: 'id', name: p }] };
     return funcion(llamada, p, `${st.name}(${p})`);
   }
