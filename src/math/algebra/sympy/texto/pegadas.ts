@@ -164,11 +164,13 @@ function esDeSuLetra(nombre: string, loQueEs: Nodo | null, valorDe: DeHoja): boo
 /** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
 function esSubindice(nombre: string, { sueltas, candidatas, definida, loQueEs }: Vistas, valorDe: DeHoja): boolean {
   const [letra = '', marca = ''] = nombre;
+  const conSubindice = CON_SUBINDICE.test(nombre);
+  if (conSubindice && SIEMPRE_JUNTA.test(nombre)) return true;
   const deSuLetra = nombre === definida ? esDeSuLetra(nombre, loQueEs, valorDe) : null;
-  if (!CON_SUBINDICE.test(nombre)) return deSuLetra === true;
+  if (!conSubindice) return deSuLetra === true;
   // below a frequency f the energy hf of a photon is no final height
   const porConstante = /[a-z]/.test(letra) && CONSTANTES[letra] && !valorDe(letra) && valorDe(marca);
-  if (SIEMPRE_JUNTA.test(nombre) || (nombre === definida && deSuLetra !== false && !porConstante)) return true;
+  if (nombre === definida && deSuLetra !== false && !porConstante) return true;
   const numerada = [...sueltas].some((l) => l.length > 1 && l.startsWith(letra));
   // VI + Vt: a product beside a sum of voltages
   if ('et'.includes(marca)) return numerada;
