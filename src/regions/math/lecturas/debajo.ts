@@ -23,7 +23,8 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
   // who writes the last line of a sheet, as one does mostly, waits for nothing
   const aqui = doc.graph.nodes.get(en ?? id);
   const hayDebajo = aqui && [...doc.graph.nodes.values()].some((n) => n.reads.size > 0 && antes(aqui.order, n.order));
-  if (!hayDebajo) return false;
+  // what reads the letters of a system has no value until that is solved, though it may still show one
+  if (!hayDebajo || aqui.hallazgo?.enSistema) return false;
   const lee = lecturaEn(doc);
   const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
   const conRespuesta = ({ hallazgo: h }: GraphNode): boolean => !!h?.soluciones && !h.deLinea;
