@@ -4,6 +4,7 @@ import { enFrase } from '../../definiciones/forma';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor, nombreDe } from '../con-sentido';
+import { conSubindices } from '../escrituras/reaccion';
 import type { Duda, Lee } from '../lecturas';
 import { loMide } from './letras-de-libro';
 
@@ -17,6 +18,8 @@ export function sinExponente(e: EstadoFormula, lee: Lee): Duda | null {
   const [nombre, letra] = (falta || lastResult?.needsSymbolic ? sinNombre[0] : null) ?? [];
   const numeradas = [`${letra}1`, `${letra}_1`];
   if (!nombre || latex.startsWith(`${nombre}=`)) return null;
+  // 2H2 + O2 = 2H2O
+  if (conSubindices(latex.replace('=', '\\to ')) !== null) return null;
   if (numeradas.some((n) => latex.includes(n) || valorAqui(n, e) !== undefined)) return null;
   const otra = latex.replace(CON_CIFRA, (n, l, k) => (sinNombre.some(([suyo]) => suyo === n) ? `${l}^${k}` : n));
   const { value } = resultadoAqui(lee(otra), e);
