@@ -181,6 +181,11 @@ test('a sheet of one page comes out on one piece of paper', async ({ page, casas
   await expect(page.locator('.torv-region')).toContainText('pelota');
   const pdf = await page.pdf({ preferCSSPageSize: true });
   expect(pdf.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(1);
+  // some web views never tell that they are done: the next key takes the sheet off the paper
+  await page.evaluate(() => void dispatchEvent(new Event('beforeprint')));
+  await expect(page.locator('body.torv-calco')).toBeAttached();
+  await page.keyboard.press('Shift');
+  await expect(page.locator('body.torv-calco')).not.toBeAttached();
 });
 
 /** Runs in the page: what a teacher would not hand out, in words. */

@@ -46,7 +46,9 @@ export function soloLoImpreso(): void {
     sheet.enPapel(false);
     ponComoPapel(false);
   };
-  addEventListener('afterprint', () => acaba?.(), { once: true });
+  // some web views never tell that they are done; while they print nobody can press anything
+  for (const que of ['afterprint', 'pointerdown', 'keydown'])
+    addEventListener(que, () => acaba?.(), { once: true, capture: true });
 }
 
 /** The paper's real size, so that a page of the sheet is a page of paper. */

@@ -5,6 +5,7 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
+import { contiene } from '../../../core/lenguaje/arbol';
 import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
@@ -14,6 +15,10 @@ import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { ambitoAqui, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
+
+/** m/(m + 88 g) = %: a unit that was written as one is only asked for. */
+export const pideMarcada = (s: Sentencia | null | undefined): boolean =>
+  s?.type === 'eval' && !!s.unit && !contiene(s.unit, (n) => n.type === 'num' || (n.type === 'id' && !n.unitHint));
 
 /** v = km/h below a speed v: its value is shown in those units. */
 export const pideUnidad = (sitio: Sitio): boolean => {

@@ -15,6 +15,7 @@ import { DOS_IGUALES } from './forma';
 import { DE_ALGEBRA, incognitas } from './incognitas';
 import { comoSiContara, type LoDado, loDado } from './lo-dado';
 import { porSuLey } from './por-su-ley';
+import { pideMarcada } from './pregunta';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, ecuacion, type Igualdad, unaVez, valorAqui } from './sitio';
 
@@ -141,7 +142,7 @@ function quePregunta({ _st: s, latex }: EstadoFormula): 'valor' | 'letra' | null
   // «v = km/h» asks for the v that «v = g·t» has given
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit && soloUnidades(s.unit, []) !== null;
   if (s?.type === 'define') return s.params ? null : 'valor';
-  if (s?.type === 'eval' && (/=\s*$|=[^=]+=/.test(latex) || pideUnidad)) return 'valor';
+  if (s?.type === 'eval' && (/=\s*$|=[^=]+=/.test(latex) || pideUnidad || pideMarcada(s))) return 'valor';
   const compara = s?.type === 'eval' && (s.expr.type === 'cmp' || s.expr.type === 'logic');
   return ecuacion(s) || s?.type === 'symbolic' || s?.type === 'equation' || compara ? 'letra' : null;
 }

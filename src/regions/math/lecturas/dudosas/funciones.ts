@@ -88,7 +88,10 @@ export const funciones = {
   // «y′ =» and «y(2) =» below y = x³ − 3x, which stands in its region
   escrita: {
     lee(e) {
-      const [, f = e.latex.includes('\\left(') ? sinValor(e.lastResult?.motivo) : null] =
+      const falta = sinValor(e.lastResult?.motivo);
+      // m/(m + 88 g) calls no m
+      const llamada = falta && e.latex.includes(`${nameToLatex(falta)}\\left(`) ? falta : null;
+      const [, f = llamada] =
         /^\s*([a-zA-Z])\^\{?(?:\\(?:double)?prime\s*)+\}?(?:\\left\(\w+\\right\))?\s*(?:=|\\to)\s*$/.exec(e.latex) ??
         [];
       return reglaEscrita(f, e);

@@ -9,7 +9,7 @@ import { type Contada, preguntaDe } from '../../../../math/algebra/sympy/formula
 import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
 import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
 import { conFactor } from '../../definiciones/incognitas';
-import { datoDe, pideUnidad } from '../../definiciones/pregunta';
+import { datoDe, pideMarcada, pideUnidad } from '../../definiciones/pregunta';
 import { funcionAsignada, funcionDeNuevo } from '../../definiciones/reglas';
 import {
   ambitoAqui,
@@ -62,10 +62,13 @@ const letrasTrasNumero = (s: Sentencia): { name: string; conPunto: boolean }[] =
  */
 function esDato(s: Sentencia, e: Sitio, otras: readonly Sentencia[]): boolean {
   if (datoDe(s) === null || conFactor(s)) return false;
-  const enOtra = (nombre: string): boolean => otras.some((otra) => statementReads(otra).vars.has(nombre));
+  const ambito = ambitoAqui(e);
+  // the grams of 88 g are no letter of another one
+  const enOtra = (nombre: string): boolean =>
+    otras.some((otra) => statementReads(conMedidas(otra, ambito)).vars.has(nombre));
   return !(
     letrasTrasNumero(s).some((l) => l.conPunto || enOtra(l.name)) ||
-    letrasTrasNumero(conMedidas(s, ambitoAqui(e))).some((l) => valorAqui(l.name, e) !== undefined)
+    letrasTrasNumero(conMedidas(s, ambito)).some((l) => valorAqui(l.name, e) !== undefined)
   );
 }
 
@@ -77,7 +80,9 @@ function espera({ id, statement: s }: Escrita, e: Sitio, otras: readonly Sentenc
   if (!s || latex === null || !igualdad || igualdad.right.type === 'matrix' || esDato(s, e, otras)) return false;
   const sitio = { id, doc: e.doc, _st: s, lastResult: e.doc.regions!.get(id)?.lastResult ?? null };
   // «t = s» has answered in seconds, and «f(x) = x³ + kx» says what f is
-  return !pideUnidad(sitio) && (funcionDeNuevo(latex, sitio) ?? funcionAsignada(latex, sitio)) === null;
+  return (
+    !pideMarcada(s) && !pideUnidad(sitio) && (funcionDeNuevo(latex, sitio) ?? funcionAsignada(latex, sitio)) === null
+  );
 }
 
 /** So many lines above are looked at, and none that stands further away. */
