@@ -7,7 +7,7 @@ import type { EstadoFormula } from './vista';
 /** Where a formula stands that has nothing above it. */
 export const sola = (): Pick<EstadoFormula, 'id' | 'doc'> => ({ id: 'f0', doc: { graph: new Graph() } });
 
-/** The last formula of a sheet, given line by line, as its region knows it. `conRegiones`: the texts of the others can be changed. */
+/** The last formula of a sheet, given line by line, as its region knows it. `conRegiones`: the others can be changed too. */
 export function alFinal(hoja: readonly string[], conRegiones = false): EstadoFormula {
   const graph = new Graph();
   const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
@@ -16,20 +16,25 @@ export function alFinal(hoja: readonly string[], conRegiones = false): EstadoFor
     graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
   }
   graph.recompute();
-  const latex = hoja.at(-1)!;
-  const leida = lee(latex);
-  const id = `f${hoja.length - 1}`;
-  const regions = new Map(hoja.map((l, i) => [`f${i}`, { data: { latex: l } }])) as never;
-  return {
-    id,
-    doc: { graph, ...(conRegiones && { regions }) },
-    latex,
-    editing: false,
-    parseError: leida.error,
-    parseMotivo: leida.error === null ? undefined : leida.motivo,
-    lastResult: leida.error === null ? graph.nodes.get(id)!.result : null,
-    formato: null,
-    _symbolic: null,
-    _st: leida.sentencia,
+  const regions = new Map<string, unknown>();
+  const doc = { graph, ...(conRegiones && { regions: regions as never }) };
+  const formula = (i: number): EstadoFormula => {
+    const [id, latex] = [`f${i}`, hoja[i]!];
+    const leida = lee(latex);
+    return {
+      id,
+      doc,
+      latex,
+      editing: false,
+      parseError: leida.error,
+      parseMotivo: leida.error === null ? undefined : leida.motivo,
+      lastResult: leida.error === null ? graph.nodes.get(id)!.result : null,
+      formato: null,
+      _symbolic: null,
+      _st: leida.sentencia,
+    };
   };
+  if (conRegiones)
+    for (const [i, latex] of hoja.entries()) regions.set(`f${i}`, { type: 'math', data: { latex }, ...formula(i) });
+  return formula(hoja.length - 1);
 }

@@ -443,9 +443,11 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   }
   if (!r) return null;
   if (r.espera) return CALCULANDO;
-  const cual = r.varias && !e.editing ? TORV.Remedios?.cualDeVarias(e) : null;
-  if (cual) return cual;
   const sinContar = sinContarDe(e);
+  // x = [2, 4, 7] below x² − 5x + 6 = 0 has answered which x is meant
+  const seDice = r.varias?.flat().some(({ nombre }) => sinContar?.sinValor.includes(nombre));
+  const cual = r.varias && !seDice && !e.editing ? TORV.Remedios?.cualDeVarias(e) : null;
+  if (cual) return cual;
   if (sinContar && sinContar.sinValor.length > 0) {
     const { sinValor: faltan } = sinContar;
     const queda = faltan.length > 1 ? 'todavía no tienen valor' : 'todavía no tiene valor';
@@ -557,6 +559,6 @@ export function notasDe(e: EstadoFormula, datos = sinContarDe): Notas {
   return {
     avisos: avisos.map(comoSeTecleo),
     aLaVista: avisos.length > 0 && (porLetra || aLaVista),
-    otra: dudas.find((d) => d.otra)?.otra ?? null,
+    otra: dudas.find(({ otra }) => otra && !(otra.todas && TORV.Remedios?.cambianTodas(e) === false))?.otra ?? null,
   };
 }

@@ -24,6 +24,51 @@ conMotor('as long as a line asks which value is meant, no press stores one', () 
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(vale, 10);
   });
+
+  const MITAD = [r`T=8d`, r`\lambda=\frac{\ln2}{T}=`];
+  const ORBITA = [r`M=6\cdot10^{24}kg`, r`r=7\cdot10^6m`, r`v=\sqrt{\frac{GM}{r}}=`];
+  const VIDA = Math.LN2 / (8 * 86400);
+  test.each([
+    // what would change nothing is not offered, and the older value is told all the same
+    [[r`d\coloneq30cm`, r`T\coloneq2s`, ...MITAD], false, 'Calculado con T = 2 s', 'Son 8 d', VIDA],
+    [[r`d\coloneq30cm`, ...MITAD], false, '«T» todavía no tiene valor', 'Son 8 d', VIDA],
+    // the k of another exercise could change, and helps nobody here
+    [['k=3', r`d\coloneq30cm`, ...MITAD], false, '«T» todavía no tiene valor', 'Son 8 d', VIDA],
+    // the mass gets its value, and no radius is a mass
+    [[r`m\coloneq50g`, r`r\coloneq20cm`, ...ORBITA], true, 'Calculado con r = 20 cm', 'Son 7000000 m', 7563.6],
+    [[r`m\coloneq50g`, ...ORBITA], true, '«r» todavía no tiene valor', 'Son 7000000 m', 7563.6],
+  ])('%j offers to change all: %j; «%s» until [%s] is pressed above', async (lineas, todas, dice, boton, vale) => {
+    const hoja = new HojaViva();
+    for (const latex of lineas) hoja.escribe({ latex });
+    await hoja.calma();
+    expect(hoja.botones(-1).includes('Cambiar todas')).toBe(todas);
+    if (todas) hoja.pulsaBoton(-1, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.lee().visto).toContain(dice);
+    expect(hoja.botones(-1)).not.toContain('Cambiar todas');
+    hoja.pulsaBoton(-2, boton);
+    await hoja.calma();
+    expect(hoja.lee().si! / vale).toBeCloseTo(1, 4);
+  });
+});
+
+conMotor('what was given below an equation with two answers counts before them', () => {
+  const ECUACION = 'x^2-5x+6=0';
+  const LISTA = r`x=\left\lbrack2,4,4,5,7,8\right\rbrack`;
+  test.each([
+    [[r`x\coloneq9`, ECUACION, LISTA, r`media\left(x\right)=`], ['Cambiar todas'], 5],
+    [[ECUACION, LISTA, r`media\left(x\right)=`], ['Cambiar todas'], 5],
+    // the answers themselves, written down
+    [[ECUACION, 'x=2', 'x=3', '2x='], ['Con x = 2', 'Con x = 3'], 4],
+  ])('%j: %j', async (lineas, botones, vale) => {
+    const hoja = new HojaViva();
+    for (const latex of lineas) hoja.escribe({ latex });
+    await hoja.calma();
+    expect(hoja.botones(-1)).toEqual(botones);
+    hoja.pulsaBoton(-1, botones[0]!);
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(vale);
+  });
 });
 
 test.each([

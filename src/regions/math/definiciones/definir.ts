@@ -12,10 +12,11 @@ import type { Cambio, Otra } from '../lecturas/lecturas';
 import { comoLetras, conMarca } from '../lecturas/letras/prima';
 import { comoSeQuiso, type Tomada } from '../lecturas/probable';
 import type { MathRegion } from '../region';
-import { enCorto, notasDe, type Vista } from '../vista';
+import { type EstadoFormula, enCorto, notasDe, type Vista } from '../vista';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
 import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
+import { loDado, quienesDan } from './lo-dado';
 import { porSuLey } from './por-su-ley';
 import { buscaConFisica, datoDe, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
@@ -61,18 +62,21 @@ function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'ca
   return { texto: enCorto(avisos[0]!), cambia: { boton, ayuda, cambia } };
 }
 
-/** «m = 5 kg» as a definition, and what speaks against storing it: a formula further down that would lose by it, or a doubt. */
+/** «m = 5 kg» as a definition, and what speaks against storing it: a doubt, or a formula further down that would lose by it. */
 const definicion = unaVez((r: MathRegion): { latex: string; enContra: ReturnType<typeof duda> | 'estropea' } => {
   const latex = comoDefinicion(r.latex, r, true);
   const { latex: queda } = comoQueda(latex, r);
-  return { latex, enContra: estropeaDebajo({ latex: queda }, r) ? 'estropea' : duda(queda, r) };
+  // T = 8 d would be a length, and that is why a formula further down loses
+  return { latex, enContra: duda(queda, r) ?? (estropeaDebajo({ latex: queda }, r) ? 'estropea' : null) };
 });
 
 /** What a result offers without the presses that store what is still in doubt, or by which a formula further down would lose. */
 export function sinEstropear(vista: Vista, r: MathRegion): Vista {
-  if (!vista.enSuSitio || r.editing) return vista;
+  // what is asked of the whole sheet is asked also while the formula has the focus, though not with every key
+  if (!vista.enSuSitio || (vista.cambia?.cambia === 'todas' ? r.escribiendo : r.editing)) return vista;
   const { cambia, letras = [], ...sinBotones } = vista;
-  const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean => typeof c === 'string' || !estropeaDebajo(c, r);
+  const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean =>
+    c === 'todas' ? cambianTodas(r) : !estropeaDebajo(c, r);
   const otras = letras.filter(sana);
   const enContra = cambia ? (sana(cambia) ? null : 'estropea') : queDefine(r) === null ? null : definicion(r).enContra;
   const resto = (): Partial<Vista> => (otras.length > 0 ? { letras: otras } : {});
@@ -113,6 +117,17 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
     return null;
   const sePide = enContra === 'estropea' && esDato && pedidas.includes(nombre.split('(')[0]!);
   return enContra === null || sePide ? latex : null;
+}
+
+/** Whether a press for all of them helps a formula: its data may still ask themselves how they are read. */
+export function cambianTodas(e: EstadoFormula): boolean {
+  const dado = loDado(e);
+  const pedidas = datosSinContar(e)?.nombres;
+  const dan = dado ? quienesDan(dado, pedidas ?? [...dado.nombres.keys()]) : [];
+  return [...dan].some((id) => {
+    const f = e.doc.regions?.get(id);
+    return !!f && seCambia(f) && alDefinirTodas(f, pedidas) !== null;
+  });
 }
 
 /** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */

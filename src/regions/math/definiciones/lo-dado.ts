@@ -19,6 +19,9 @@ interface Dado {
   esMatriz: boolean;
   /** «M = n/V =» has answered what somebody asked for. */
   esRespuesta: boolean;
+  /** The formula that says so, and what was given before and is read there. */
+  id: string;
+  lee: readonly Dado[];
 }
 
 /** What was given with «=» above a place of the sheet. */
@@ -49,13 +52,22 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
 }
 
 /** The same with what a definition gives, if that is one. */
-function con(dado: LoDado, s: Sentencia | null, ambito: Ambito, esRespuesta = false): LoDado {
+function con(dado: LoDado, s: Sentencia | null, ambito: Ambito, id: string, esRespuesta = false): LoDado {
   if (s?.type !== 'define') return dado;
   const { value, error } = Evaluator.runStatement(s, ambito);
   const valor = error ? undefined : value;
   const esMatriz = s.expr?.type === 'matrix';
   if (valor === undefined && !esMatriz) return dado;
-  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz, esRespuesta }) };
+  const { vars, funcs } = statementReads(s);
+  const lee = [...vars, ...funcs].flatMap((n) => dado.nombres.get(n) ?? []);
+  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz, esRespuesta, id, lee }) };
+}
+
+/** The formulas that would have to give their values for some names to have theirs. */
+export function quienesDan({ nombres }: LoDado, pedidos: readonly string[]): Set<string> {
+  const dados = new Set(pedidos.flatMap((n) => nombres.get(n) ?? []));
+  for (const { lee } of dados) for (const otro of lee) dados.add(otro);
+  return new Set([...dados].map(({ id }) => id));
 }
 
 const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
@@ -72,7 +84,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { do
   if (writes) {
     const { vars, funcs } = statementReads(statement);
     const depende = [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined);
-    return con(sin(antes, [writes].flat()), depende ? statement : null, supuesto.ambito);
+    return con(sin(antes, [writes].flat()), depende ? statement : null, supuesto.ambito, id);
   }
   const escrita = formulaDe(id, { id, doc });
   if (!escrita || !daIgual(escrita)) return antes;
@@ -83,7 +95,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { do
   const conValor = comoDefinicion(escrita, sitio, true);
   const definida = supuesto.lee(sinMoneda(conValor) ?? conValor);
   const regla = esDato || antes.regla === null ? null : id;
-  return con({ ...antes, regla }, definida, supuesto.ambito, DOS_IGUALES.test(escrita));
+  return con({ ...antes, regla }, definida, supuesto.ambito, id, DOS_IGUALES.test(escrita));
 }
 
 /** What was given down to a formula: it holds as long as neither that one nor any above it has changed. */

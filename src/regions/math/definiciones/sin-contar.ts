@@ -127,11 +127,16 @@ function enCuenta(c: Caso): SinContar | null | undefined {
   // the M of 0,1 M is a concentration, whatever mass somebody called M
   const escritos = lee(leida);
   const enLetras = leida ? lee(conMolares(leida, base)?.leida ?? leida) : escritos;
+  // x = [2, 4, 7] below x² − 5x + 6 = 0 is another x; «x = 3» is one of the two, and which is meant is still asked
+  const porElegir = e.lastResult?.varias?.flat() ?? [];
+  const esRespuesta = (n: string): boolean =>
+    porElegir.some(({ nombre, valor }) => nombre === n && valueText(valor) === valueText(daria(n)!));
   const nombres = [...leidos].filter(
-    (n) => !con.unidades?.includes(n) && (enLetras.includes(n) || !escritos.includes(n)),
+    (n) => !con.unidades?.includes(n) && (enLetras.includes(n) || !escritos.includes(n)) && !esRespuesta(n),
   );
-  // f(2) below f(x) = x² is no product, whatever number f was before
-  const esOtraCosa = (n: string): boolean => vale(n) === undefined || (esFuncion(daria(n)) && !esFuncion(vale(n)));
+  // f(2) below f(x) = x² is no product, whatever number f was before, and of two answers none counts yet
+  const esOtraCosa = (n: string): boolean =>
+    vale(n) === undefined || porElegir.some((h) => h.nombre === n) || (esFuncion(daria(n)) && !esFuncion(vale(n)));
   return nombres.length > 0
     ? { nombres, sinValor: nombres.filter(esOtraCosa), ...(dado.regla && { regla: dado.regla }) }
     : null;

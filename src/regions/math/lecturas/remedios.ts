@@ -1,7 +1,15 @@
 import { registra } from '../../../torv';
 import { alLado, ocupa } from '../al-lado';
 import { yaVale } from '../definiciones/como-definicion';
-import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir, sinEstropear } from '../definiciones/definir';
+import {
+  cambia,
+  cambianTodas,
+  defineNombre,
+  defineTodas,
+  escribeOtra,
+  otrasSinDefinir,
+  sinEstropear,
+} from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
 import { pesaDudas } from './a-la-vista';
 import { datosEnLinea } from './datos/datos-en-linea';
@@ -21,6 +29,7 @@ const deLoQueSeDice = {
   DUDOSAS,
   FALLIDAS,
   ESCRITURAS,
+  cambianTodas,
   condicionDe,
   cualDeVarias,
   datosEnLinea,
