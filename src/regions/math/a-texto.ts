@@ -62,6 +62,15 @@ function conPiezas(texto: string): string {
   return `${texto.slice(0, k)}{${piezas.join('; ')}}${texto.slice(fin + 1)}`;
 }
 
+/** Equations under one brace: {x+y=5; x-y=1}. */
+function conSistema(texto: string, latex: string): string {
+  const k = latex.includes('\\begin{cases}') ? texto.indexOf('solve(') : -1;
+  const fin = k < 0 ? -1 : cierraParentesis(texto, k + 5);
+  if (fin < 0) return texto;
+  const ecuaciones = parteNivel0(texto.slice(k + 6, fin), ',').map((t) => t.trim());
+  return `${texto.slice(0, k)}{${ecuaciones.join('; ')}}${texto.slice(fin + 1)}`;
+}
+
 /** A limit and an integral as they are read: lím x→∞ (1+1/x)^x, ∫ x^2 dx de 0 a 3. */
 function conLimites(texto: string): string {
   const [llamada, cual = ''] = /(?<!\p{L})(Limit|Integral)\(/u.exec(texto) ?? [];
@@ -87,7 +96,7 @@ export const comoSeEscribe = (latex: string): string =>
   comaEnTexto(
     COMO_SE_DICE.reduce(
       (t, [que, como]) => t.replace(que, como),
-      conPunto(conLimites(conPiezas(sinSobrantes(textoLlano(latex))))),
+      conPunto(conLimites(conPiezas(conSistema(sinSobrantes(textoLlano(latex)), latex)))),
     ),
   );
 
