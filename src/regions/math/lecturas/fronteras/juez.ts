@@ -1,17 +1,16 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { Evaluator } from '../../../../core/evaluador';
-import { queMiden } from '../../../../core/evaluador/miden';
+import { comoEnLeyes, queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Resultado } from '../../../../core/grafo/tipos';
 import { AST } from '../../../../core/lenguaje';
 import { conHijos, contiene, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
-import { sinSubindice } from '../../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
-import { quantity, scalar } from '../../../../core/unidades/magnitud';
-import type { Quantity } from '../../../../core/unidades/tipos';
+import { letraDeLey } from '../../../../core/unidades/de-ley';
+import { scalar } from '../../../../core/unidades/magnitud';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { sumandos } from '../../../../math/formulas/dato-llano';
 import { enFrase } from '../../definiciones/forma';
@@ -21,7 +20,7 @@ import { botonDeValor } from '../con-sentido';
 import { cociente } from '../grados/partes';
 import { lecturaEn } from '../lectura';
 import type { Duda, Lee } from '../lecturas';
-import { loMide, unidadesDeLibro } from '../letras/letras-de-libro';
+import { loMide } from '../letras/letras-de-libro';
 import { type Fila, filaDe, texDe } from './dibujo';
 import { deLibro } from './libros';
 import { type Dibujado, movidas } from './mueve';
@@ -342,27 +341,18 @@ function claveDePregunta({ latex, _st, lastResult, conRaizSuelta, ...sitio }: Es
   return [latex, conRaizSuelta, mide(lastResult?.value), lastResult?.errorName, ...letras].join(' ');
 }
 
-/** So many ways to take its letters are tried. */
-const MAX_TOMAS = 200;
-
 /**
  * T = 2π√(r³/GM), written down before anything is known: it is right as it is drawn where its letters can stand for what
- * books call so.
+ * laws call so.
  */
 function esLeyRedonda({ _st, lastResult, ...sitio }: Escrita): boolean {
   if (!lastResult?.needsSymbolic || _st?.type !== 'equation' || _st.left.type !== 'id') return false;
   const ley: NodoCmp = { type: 'cmp', op: '=', left: _st.left, right: _st.right };
   const letras = letrasDe(ley);
   if (letras.length < 3 || letras.some((n) => valorAqui(n, sitio) !== undefined)) return false;
-  // R_1 and R_2 are two resistances; an angle θ is what the law makes of it
-  const deLibros = letras.filter((n) => unidadesDeLibro(sinSubindice(n)).length > 0);
-  const abiertas = letras.filter((n) => !deLibros.includes(n));
-  let tomas: Readonly<Record<string, Quantity>>[] = [{}];
-  for (const base of new Set(deLibros.map(sinSubindice)))
-    tomas = unidadesDeLibro(base)
-      .flatMap((unidad) => tomas.map((t) => ({ ...t, [base]: quantity(1, unidad) })))
-      .slice(0, MAX_TOMAS);
-  return tomas.some((t) => queMiden([ley], abiertas, { get: (n) => t[sinSubindice(n)] }, []) !== null);
+  // an angle θ is what the law makes of it
+  const [deLey, abiertas] = [true, false].map((es) => letras.filter((n) => !!letraDeLey(n) === es));
+  return comoEnLeyes(deLey!, ambitoAqui(sitio)).some((a) => queMiden([ley], abiertas!, a, []) !== null);
 }
 
 const MAXIMO = 500;
