@@ -75,6 +75,8 @@ test.each<[hoja: string[], letras: string]>([
 
 test.each([
   [['x+y=5', 'x+z=1']],
+  // the last one has its answer by itself
+  [['x_1=80t', 'x_2=300-70t', '80t=300-70t']],
   [['x+y=5', '2+3=', 'x-y=1']],
   [['y=2x+1', 'y=3-x']],
   [['x+y=5', 'x-y=1', 'x+2y=7']],

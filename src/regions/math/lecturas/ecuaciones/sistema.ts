@@ -33,15 +33,22 @@ function unaTrasOtra(ecuaciones: readonly (readonly string[])[]): boolean {
   });
 }
 
-/** Whether some equations tell as many letters as they are, and only all together. */
-export function seNecesitan(ecuaciones: readonly ReadonlySet<string>[], letras: ReadonlySet<string>): boolean {
+/**
+ * Whether some equations tell as many letters as they are, and only all together. `otros`: one above has found another value, so
+ * that R₂·4 m = 500 N·1,5 m, which needs none, speaks of R₁ + R₂ = 500 N all the same.
+ */
+function seNecesitan(
+  ecuaciones: readonly ReadonlySet<string>[],
+  letras: ReadonlySet<string>,
+  otros = false,
+): boolean {
   const suyas = ecuaciones.map((e) => [...e].filter((l) => letras.has(l)));
   // 2x = 10 above them is answered already
   if (letras.size !== suyas.length || new Set(suyas.flat()).size < letras.size || suyas[0]!.length < 2) return false;
   for (let parte = 1; parte < 2 ** suyas.length - 1; parte++) {
     const [una, otra] = [1, 0].map((bit) => new Set(suyas.filter((_, i) => ((parte >> i) & 1) === bit).flat()));
     const cuantas = suyas.filter((_, i) => (parte >> i) & 1).length;
-    if (una!.size < cuantas || !comparten(una!, otra!)) return false;
+    if (una!.size < cuantas + Number(!otros) || !comparten(una!, otra!)) return false;
   }
   return !unaTrasOtra(suyas);
 }
@@ -123,8 +130,9 @@ function comoSistema(lineas: readonly Linea[], e: Sitio, seguidas: readonly Line
     union([l.letras, ...leidas.filter((o) => comparten(o.funciones, l.funciones)).map((o) => o.deReglas)]),
   );
   const todas = union(ecuaciones);
+  const otros = lineas.slice(0, -1).some((l) => Object.keys(respuestaDe(l, e)).length > 0);
   const juntas = (letras: readonly string[]): boolean =>
-    seNecesitan(ecuaciones, new Set(letras)) && !sonReglas(lineas, (n) => todas.has(n) && !letras.includes(n));
+    seNecesitan(ecuaciones, new Set(letras), otros) && !sonReglas(lineas, (n) => todas.has(n) && !letras.includes(n));
   const con = (letras: readonly string[]): Sistema => ({
     lineas,
     letras: [...todas].filter((n) => letras.includes(n)),
