@@ -37,11 +37,7 @@ function unaTrasOtra(ecuaciones: readonly (readonly string[])[]): boolean {
  * Whether some equations tell as many letters as they are, and only all together. `otros`: one above has found another value, so
  * that R₂·4 m = 500 N·1,5 m, which needs none, speaks of R₁ + R₂ = 500 N all the same.
  */
-function seNecesitan(
-  ecuaciones: readonly ReadonlySet<string>[],
-  letras: ReadonlySet<string>,
-  otros = false,
-): boolean {
+function seNecesitan(ecuaciones: readonly ReadonlySet<string>[], letras: ReadonlySet<string>, otros = false): boolean {
   const suyas = ecuaciones.map((e) => [...e].filter((l) => letras.has(l)));
   // 2x = 10 above them is answered already
   if (letras.size !== suyas.length || new Set(suyas.flat()).size < letras.size || suyas[0]!.length < 2) return false;
