@@ -7,6 +7,17 @@ import { porSuLey } from './por-su-ley';
 
 const r = String.raw;
 
+/** What the last of some lines offers, and what it comes to by the first press. */
+async function trasPulsar(lineas: string[], botones: string[], vale: number): Promise<void> {
+  const hoja = new HojaViva();
+  for (const latex of lineas) hoja.escribe({ latex });
+  await hoja.calma();
+  expect(hoja.botones(-1)).toEqual(botones);
+  hoja.pulsaBoton(-1, botones[0]!);
+  await hoja.calma();
+  expect(hoja.lee().si).toBeCloseTo(vale, 10);
+}
+
 conMotor('as long as a line asks which value is meant, no press stores one', () => {
   const RESISTENCIAS = [r`R_1\coloneq4\,\Omega`, r`R_2\coloneq6\,\Omega`];
   const LEY = r`R_p=\frac{R_1\cdot R_2}{R_1}+R_2`;
@@ -15,15 +26,7 @@ conMotor('as long as a line asks which value is meant, no press stores one', () 
     // with «=» alone the question is asked before, and its answer gives the value
     [[...RESISTENCIAS, LEY], ['Son 2,4 Ω'], 2.4],
     [[...RESISTENCIAS, r`R_p=\frac{R_1\cdot R_2}{R_1+R_2}`], ['Cambiar'], 2.4],
-  ])('%j: %j', async (lineas, botones, vale) => {
-    const hoja = new HojaViva();
-    for (const latex of lineas) hoja.escribe({ latex });
-    await hoja.calma();
-    expect(hoja.botones(-1)).toEqual(botones);
-    hoja.pulsaBoton(-1, botones[0]!);
-    await hoja.calma();
-    expect(hoja.lee().si).toBeCloseTo(vale, 10);
-  });
+  ])('%j: %j', trasPulsar);
 
   const MITAD = [r`T=8d`, r`\lambda=\frac{\ln2}{T}=`];
   const ORBITA = [r`M=6\cdot10^{24}kg`, r`r=7\cdot10^6m`, r`v=\sqrt{\frac{GM}{r}}=`];
@@ -60,15 +63,7 @@ conMotor('what was given below an equation with two answers counts before them',
     [[ECUACION, LISTA, r`media\left(x\right)=`], ['Cambiar todas'], 5],
     // the answers themselves, written down
     [[ECUACION, 'x=2', 'x=3', '2x='], ['Con x = 2', 'Con x = 3'], 4],
-  ])('%j: %j', async (lineas, botones, vale) => {
-    const hoja = new HojaViva();
-    for (const latex of lineas) hoja.escribe({ latex });
-    await hoja.calma();
-    expect(hoja.botones(-1)).toEqual(botones);
-    hoja.pulsaBoton(-1, botones[0]!);
-    await hoja.calma();
-    expect(hoja.lee().si).toBe(vale);
-  });
+  ])('%j: %j', trasPulsar);
 });
 
 test.each([

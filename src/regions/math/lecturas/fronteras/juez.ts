@@ -362,11 +362,11 @@ const sabidas = new Map<string, ReturnType<typeof mejor>>();
  * What a formula was probably meant as, where its drawing ends an exponent, a root, a stroke or an argument elsewhere.
  */
 export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
-  if (!e.lastResult || esLeyRedonda(e)) return null;
+  if (!e.lastResult) return null;
   const clave = claveDePregunta(e);
   if (!sabidas.has(clave)) {
     if (sabidas.size >= MAXIMO) sabidas.clear();
-    sabidas.set(clave, mejor(e, lee));
+    sabidas.set(clave, esLeyRedonda(e) ? null : mejor(e, lee));
   }
   const otra = sabidas.get(clave);
   if (!otra) return null;
