@@ -43,6 +43,23 @@ export const deLecciones = () => lecciones(lee('lessons.txt'));
 export const deCalladas = () =>
   lecciones(lee('quiet.txt')).map(({ titulo, filas }) => ({ titulo, lineas: filas.map((f) => f.teclas) }));
 
+/** Right lines by the thousand: each sheet of `patterns.txt` as often as said, with other numbers. «⟨2-9⟩» is one of them, «⟨+|-⟩» a sign. */
+export function deMuestra(veces) {
+  let azar = 11;
+  const una = (n) => {
+    azar = (azar * 48271) % 2147483647;
+    return azar % n;
+  };
+  const llena = (linea) =>
+    linea.replace(/⟨(?:(\d+)-(\d+)|([^⟩]*))⟩/g, (_, a, b, otras) =>
+      otras === undefined ? `${Number(a) + una(b - a + 1)}` : otras.split('|')[una(otras.split('|').length)],
+    );
+  return lecciones(lee('patterns.txt')).map(({ titulo, filas }) => ({
+    titulo,
+    hojas: Array.from({ length: veces }, () => filas.map((f) => llena(f.teclas))),
+  }));
+}
+
 // --- what keys draw --------------------------------------------------------------------------------------------
 
 /** «m := 5 kg» is the same formula on every sheet: it is typed once, and only put on the others. */

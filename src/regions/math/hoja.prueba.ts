@@ -7,8 +7,8 @@ import type { EstadoFormula } from './vista';
 /** Where a formula stands that has nothing above it. */
 export const sola = (): Pick<EstadoFormula, 'id' | 'doc'> => ({ id: 'f0', doc: { graph: new Graph() } });
 
-/** The last formula of a sheet, given line by line, as its region knows it. `conRegiones`: the others can be changed too. */
-export function alFinal(hoja: readonly string[], conRegiones = false): EstadoFormula {
+/** The formulas of a sheet, given line by line, as their regions know them. `conRegiones`: the others can be changed too. */
+export function enHoja(hoja: readonly string[], conRegiones = false): EstadoFormula[] {
   const graph = new Graph();
   const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
   for (const [i, latex] of hoja.entries()) {
@@ -36,5 +36,8 @@ export function alFinal(hoja: readonly string[], conRegiones = false): EstadoFor
   };
   if (conRegiones)
     for (const [i, latex] of hoja.entries()) regions.set(`f${i}`, { type: 'math', data: { latex }, ...formula(i) });
-  return formula(hoja.length - 1);
+  return hoja.map((_, i) => formula(i));
 }
+
+export const alFinal = (hoja: readonly string[], conRegiones = false): EstadoFormula =>
+  enHoja(hoja, conRegiones).at(-1)!;

@@ -178,7 +178,6 @@ test.each([
 // below their data
 test.each([
   [r`\sqrt{\frac32}=`, r`\frac{\sqrt3}{2}=`],
-  [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, r`\frac{\sqrt{x}}{x}=`],
   [
     r`\sigma=\frac{\sqrt{\left(1\cdot4+4\cdot6\right)}}{20}-2{,}4^2=`,
     r`\sigma=\sqrt{\frac{\left(1\cdot4+4\cdot6\right)}{20}-2{,}4^2}=`,
@@ -295,7 +294,6 @@ test.each([
     r`v^2\frac{\operatorname{\mathrm{sen}}^2x}{g}=`,
   ],
   [r`T\coloneq5`, r`\ln\frac{2}{T}=`, r`\frac{\ln2}{T}=`],
-  [r`T_1\coloneq5`, r`L\coloneq3\log\frac{2{,}5}{T_1}+1`, r`L\coloneq3\frac{\log2{,}5}{T_1}+1`],
   // a stroke that parts all of its side, and one that begins behind a factor
   [r`x\coloneq3`, r`x^2+3x-\frac1x+1=`, r`\frac{x^2+3x-1}{x+1}=`],
   [

@@ -59,28 +59,17 @@ export const claveDe = (s: Sentencia): string =>
     .map((n) => toText(conMarcas(sinGrupos(n))))
     .join(' = ');
 
-const esUno = (n: Nodo): boolean => n.type === 'num' && n.value === 1;
-
 const ultimoFactor = (n: Nodo): Nodo => (n.type === 'bin' && n.op === '*' ? ultimoFactor(n.right) : n);
-const esInverso = (n: Nodo): boolean => n.type === 'pow' && n.exp.type === 'neg' && esUno(n.exp.arg);
-const decae = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'id' && n.exp.type === 'neg';
 
-/**
- * What nobody writes for itself: an exponent 1, x^(2+3x), a factor 1, something below itself or below 1, x⁻¹ above a stroke, the
- * e^(−t) of a product below one.
- */
-function ociosos(raiz: Nodo): number {
+/** Nobody writes x¹ or x⁻¹ above a stroke: x^1/2 was a root. In 5¹/5³ powers of a number are divided. */
+function raicesPartidas(raiz: Nodo): number {
   let suma = 0;
   recorre(raiz, (n) => {
-    if (n.type === 'pow')
-      suma += Number(valor(n.exp) === 1 || (n.base.type === 'id' && letrasDe(n.exp).includes(n.base.name)));
-    if (n.type !== 'bin') return undefined;
-    if (n.op === '*') suma += Number(esUno(n.right) || esUno(n.left));
-    if (n.op === '/') {
-      const ultimo = ultimoFactor(n.right);
-      suma += Number(esUno(n.right) || toText(n.left) === toText(n.right) || esInverso(ultimoFactor(n.left)));
-      suma += Number(ultimo !== n.right && decae(ultimo));
-    }
+    if (n.type !== 'bin' || n.op !== '/' || (n.right.type === 'pow' && n.right.base.type === 'num')) return undefined;
+    const p = ultimoFactor(n.left);
+    // in e⁻²·3¹/4! it is a number among others
+    const suya = p.type === 'pow' && (p === n.left || p.base.type !== 'num');
+    suma += Number(suya && Math.abs(valor(p.exp)) === 1);
     return undefined;
   });
   return suma;
@@ -110,26 +99,10 @@ function esMedia(n: Nodo, nombre = ''): boolean {
 
 /** What plain numbers of that name never are: a negative resistance, an efficiency of 799, a height of 160 typical deviations. */
 const NUNCA: readonly (readonly [nombre: RegExp, desde: number, hasta: number])[] = [
-  [/^[ACDLMNRbdfklmnrt](?:_|$)/, 0, Number.POSITIVE_INFINITY],
+  [/^(?:[ACDLMNRbdfklmnrt]|sigma)(?:_|$)/, 0, Number.POSITIVE_INFINITY],
   [/^eta(?:_|$)/, 0, 1],
   [/^z(?:_|$)/, -50, 50],
 ];
-
-/** «(rⁿ⁻¹)»: who typed parentheses meant something that needs them. */
-function parentesisOciosos(fila: Fila): number {
-  let suma = 0;
-  for (const [i, p] of fila.entries()) {
-    if (p.tipo === 'raya') suma += parentesisOciosos(p.arriba) + parentesisOciosos(p.abajo);
-    else if (!('tex' in p)) suma += parentesisOciosos(p.de);
-    const solo = p.tipo === 'grupo' && p.de.length === 2 && p.de[1]!.tipo === 'sube';
-    const antes = fila[i - 1];
-    // d/dx (xⁿ) needs them as a function does
-    const deFuncion =
-      antes && (['funcion', 'texto', 'sube'].includes(antes.tipo) || /^\\frac\{?d/.test(texDe([antes])));
-    suma += Number(solo && fila[i + 1]?.tipo !== 'sube' && !deFuncion);
-  }
-  return suma;
-}
 
 /** A small one and no 0: of large numbers the last digits are lost. */
 const esEntero = (x: number): boolean => x > 0.5 && x < 1e5 && Math.abs(x - Math.round(x)) < 1e-9;
@@ -138,16 +111,12 @@ const esEntero = (x: number): boolean => x > 0.5 && x < 1e5 && Math.abs(x - Math
 function raicesExactas(raiz: Nodo): number {
   let hay = 0;
   recorre(raiz, (n) => {
-    if (n.type === 'pow' && n.exp.type !== 'num') {
-      const [b, e] = [valor(n.base), valor(n.exp)];
-      if (
-        !Number.isInteger(e) &&
-        Math.abs(e) > 0.05 &&
-        b !== 1 &&
-        esEntero((Math.abs(b) < 1 ? 1 / b : b) ** Math.abs(e))
-      )
-        hay = 1;
-    }
+    if (n.type !== 'pow') return undefined;
+    const de = n.exp.type === 'neg' ? n.exp.arg : n.exp;
+    const [b, e] = [valor(n.base), Math.abs(valor(de))];
+    // the 2·5/3 of π·8²·5/3 is no root
+    const esRaiz = de.type === 'bin' && de.left.type === 'num' && de.right.type === 'num' && !Number.isInteger(e);
+    if (esRaiz && e > 0.05 && b !== 1 && esEntero((Math.abs(b) < 1 ? 1 / b : b) ** e)) hay = 1;
     return undefined;
   });
   return hay;
@@ -188,8 +157,11 @@ function limitesOciosos(raiz: Nodo, e: Sitio): number {
   return suma;
 }
 
+/** In 2^(x+1) = 8 somebody has drawn how far it goes. */
 const buscaExponente = (s: Sentencia): boolean =>
-  nodosDe(s).some((n) => contiene(n, (x) => x.type === 'pow' && letrasDe(x.exp).length > 0));
+  nodosDe(s).some((n) =>
+    contiene(n, (x) => x.type === 'pow' && letrasDe(x.exp).length > 0 && sumandos(x.exp).length === 1),
+  );
 
 /** How the drawing itself is used in books, whatever the formula: which end of a scope needs no parentheses. */
 const USOS: readonly [RegExp, number][] = [
@@ -203,12 +175,9 @@ const USOS: readonly [RegExp, number][] = [
   // nobody writes 10^3x for 1000x, nor ((x+1)/x)^3x where x grows
   [/(?:^|[=+-]|\\left\()(?:\d+|\\left\(\\frac\d\d\\right\))\^\d[a-z](?![a-z_])/, -2],
   [/\\lim.*\\right\)\^\d[a-z](?![a-z_])/, -2],
-  // 2,5·10^12 is one number
-  [/10\^\{-?\d+\\(?:cdot|times)/, -9],
   // who put a product above a stroke meant the stroke
   [/\\frac\{[^{}]*\\cdot[^{}]*\^[^{}]\}/, 1],
-  // ln 2 and log 5 are numbers that people know, and in the law of sines each side of the triangle divides a sine
-  [/\\(?:log|ln)\s*\\frac(?:[2-9]|\{(?!1\})[\d{},.]+\})/, -2],
+  // in the law of sines each side of the triangle divides a sine
   [/(?:sen|sin)\}*\s*\\frac\s*\{?(?:[A-Z]|\\(?:alpha|beta|gamma)|[\d.]+\\degree).*=.*(?:sen|sin)(?![a-z])/, -2],
   // a number and its power of ten are one
   [/\\(?:log|ln)(?:_\{?\d+\}?)?\s*[\d{},.]+\\(?:cdot|times)\s*10\^/, -2],
@@ -227,7 +196,7 @@ function seAnula(nodos: readonly Nodo[], e: Sitio): boolean {
 type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult' | 'conRaizSuelta'>;
 
 /** Every reading answers the same questions. */
-function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectura | null {
+function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   if (!s || s.type === 'empty') return null;
   const nombre = nombreDe(s);
   // an integral may take seconds, and one that diverges has answered
@@ -240,26 +209,24 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
     ? !(motivo?.clase === 'sin-valor' && e.lastResult?.motivo?.clase === 'sin-valor')
     : isQuantity(value) && value.si === 0 && seAnula(nodos, e);
   if (falla) puntos -= 9;
-  // does each name mean something? In sen^(2x) the sine is of nothing
-  const nombres = nodosDe(s).flatMap((n) => [...freeNames(n).vars]);
-  if (nombres.some((n) => /^(?:a?(?:sin|cos|tan)h?|ln|log)$/.test(n))) puntos -= 4;
   // does it measure what its name does, or at least something with a name?
   const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;
   if (suyo !== null) puntos += suyo ? 2 : -4;
-  // is something idle in it?
-  puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x) + limitesOciosos(x, e), parentesisOciosos(fila));
+  // is something in it that nobody writes?
+  puntos -= 3 * nodos.reduce((n, x) => n + raicesPartidas(x) + limitesOciosos(x, e), 0);
   // is it what books write?
   puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
   if (nodos.some((n) => esMedia(n, nombre))) puntos += 4;
   // can a value of that name be so large, or negative?
-  if (isQuantity(value) && NUNCA.some(([de, a, b]) => de.test(nombre ?? '') && !(value.si >= a && value.si <= b)))
-    puntos -= 2;
+  const nunca =
+    isQuantity(value) && NUNCA.some(([de, a, b]) => de.test(nombre ?? '') && !(value.si >= a && value.si <= b));
+  if (nunca) puntos -= 2;
   for (const [uso, n] of USOS) if (uso.test(latex)) puntos += n;
   // has it a plain answer, which chance hardly gives?
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
   puntos += 2 * Math.max(0, ...nodos.map(raicesExactas));
   if (e.conRaizSuelta) puntos += nodos.reduce((n, x) => n + raicesPosibles(x), 0);
-  return { latex, puntos, grave: falla || suyo === false };
+  return { latex, puntos, grave: falla || nunca || suyo === false };
 }
 
 /** So many readings are looked at further, and so many weighed at all. */
@@ -268,7 +235,7 @@ const [HAZ, TOPE] = [8, 250];
 /** The drawn reading and the others, each once. */
 function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] } | null {
   const fila = filaDe(e.latex);
-  const dibujada = fila && e._st ? pesa(e.latex, fila, e._st, e) : null;
+  const dibujada = fila && e._st ? pesa(e.latex, e._st, e) : null;
   if (!dibujada) return null;
   // the law of a chain shows already how far its numbers go
   const enCadena = /\\sqrt.*=.*\\sqrt/s.test(e.latex);
@@ -287,7 +254,7 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
       textos.add(latex);
       const s = lee(latex);
       const clave = s && claveDe(s);
-      const l = clave && !vistas.has(clave) ? pesa(latex, otra, s, e) : null;
+      const l = clave && !vistas.has(clave) ? pesa(latex, s, e) : null;
       if (!l) continue;
       vistas.add(clave!);
       const cabe = !!e.conRaizSuelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
@@ -296,7 +263,7 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
     }
     otras.push(...nuevas.map((n) => n.l));
     // one end more or less says it mostly: 2^x−1 + 2^x+1 has two
-    if (otras.some((l) => l.puntos > Math.max(dibujada.puntos, -0.5))) break;
+    if (otras.some((l) => !l.grave && l.puntos > Math.max(dibujada.puntos, -0.5))) break;
     nuevas.sort((a, b) => b.l.puntos - a.l.puntos);
     // what is said is said of the formula as it is drawn
     nivel = nuevas
