@@ -19,7 +19,7 @@ import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import { cociente } from '../grados/partes';
 import { lecturaEn } from '../lectura';
-import type { Duda, Lee } from '../lecturas';
+import type { Duda, Lee, Otra } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
 import { type Fila, filaDe, texDe } from './dibujo';
 import { deLibro } from './libros';
@@ -32,6 +32,8 @@ interface Lectura {
   /** What ends elsewhere than it is drawn; none for the drawing itself. */
   dibujado?: Dibujado;
   puntos: number;
+  /** What it comes to. */
+  si?: number | undefined;
   /** A typed root may as well have ended so. */
   cabe?: boolean;
   /** It comes to nothing, or to something without a name: it is not offered. */
@@ -226,7 +228,7 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
   puntos += 2 * Math.max(0, ...nodos.map(raicesExactas));
   if (e.conRaizSuelta) puntos += nodos.reduce((n, x) => n + raicesPosibles(x), 0);
-  return { latex, puntos, grave: falla || nunca || suyo === false };
+  return { latex, puntos, si: isQuantity(value) ? value.si : undefined, grave: falla || nunca || suyo === false };
 }
 
 /** So many readings are looked at further, and so many weighed at all. */
@@ -273,6 +275,8 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
   return { dibujada, otras };
 }
 
+const mismaCuenta = (a = 0, b = 0): boolean => Math.abs(a - b) <= 1e-9 * Math.abs(a);
+
 /** So much better another reading must be than the drawn one. */
 const VENTAJA = 0.5;
 
@@ -285,6 +289,8 @@ const QUE = {
   divisor: 'El divisor es',
 };
 
+const comoSeLee = (latex: string): string => enFrase(latex).replace(/\s*(?:=|->)\s*$/, '');
+
 /** «El denominador es solo R_1.» */
 function loDibujado({ que, de, corto }: Dibujado): string {
   const solo = corto ? 'solo ' : '';
@@ -294,11 +300,13 @@ function loDibujado({ que, de, corto }: Dibujado): string {
     : `«${enFrase(texDe([que]))}» es ${solo}de ${esto}.`;
 }
 
-/** The reading that is better than the drawn one. */
-function mejor(e: Escrita, lee: Lee): Pick<Lectura, 'latex' | 'dibujado'> | null {
+/** The reading that is better than the drawn one, and another one that is as good and comes to something else. */
+function mejores(e: Escrita, lee: Lee): readonly Lectura[] {
   const { dibujada, otras = [] } = lecturas(e, lee) ?? {};
   const buenas = otras.filter((l) => !l.grave && l.puntos >= dibujada!.puntos + (l.cabe ? 0 : VENTAJA));
-  return buenas.reduce<Lectura | null>((a, b) => (a && a.puntos >= b.puntos ? a : b), null);
+  const una = buenas.reduce<Lectura | null>((a, b) => (a && a.puntos >= b.puntos ? a : b), null);
+  const igual = una && buenas.find((l) => l.puntos === una.puntos && !mismaCuenta(l.si, una.si));
+  return [una ?? [], igual ?? []].flat();
 }
 
 /** What the answer hangs on. While a slider moves only numbers change, and nobody has to search again. */
@@ -323,7 +331,7 @@ function esLeyRedonda({ _st, lastResult, ...sitio }: Escrita): boolean {
 }
 
 const MAXIMO = 500;
-const sabidas = new Map<string, ReturnType<typeof mejor>>();
+const sabidas = new Map<string, ReturnType<typeof mejores>>();
 
 /**
  * What a formula was probably meant as, where its drawing ends an exponent, a root, a stroke or an argument elsewhere.
@@ -333,17 +341,28 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   const clave = claveDePregunta(e);
   if (!sabidas.has(clave)) {
     if (sabidas.size >= MAXIMO) sabidas.clear();
-    sabidas.set(clave, esLeyRedonda(e) ? null : mejor(e, lee));
+    sabidas.set(clave, esLeyRedonda(e) ? [] : mejores(e, lee));
   }
-  const otra = sabidas.get(clave);
+  const [otra, igual] = sabidas.get(clave)!;
   if (!otra) return null;
-  const { value } = resultadoAqui(lee(otra.latex), e);
-  const escrita = enFrase(otra.latex).replace(/\s*(?:=|->)\s*$/, '');
-  const aviso = `${loDibujado(otra.dibujado!)} Puede que quisieras ${escrita}.`;
-  const boton = isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(escrita, 30)}`;
-  const ayuda = `Escribe ${escrita}`;
+  const comoOtra = ({ latex }: Lectura): Otra => {
+    const { value } = resultadoAqui(lee(latex), e);
+    const escrita = comoSeLee(latex);
+    return {
+      boton: isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(escrita, 30)}`,
+      latex,
+      ayuda: `Escribe ${escrita}`,
+    };
+  };
+  const aviso = `${loDibujado(otra.dibujado!)} Puede que quisieras ${comoSeLee(otra.latex)}.`;
   // the calculation says of 1/2x how it was read, in more words
-  return { aviso, pide: true, aLaVista: true, calla: ['fraccion'], otra: { boton, latex: otra.latex, ayuda } };
+  return {
+    aviso,
+    pide: true,
+    aLaVista: true,
+    calla: ['fraccion'],
+    otra: { ...comoOtra(otra), ...(igual && { ademas: comoOtra(igual) }) },
+  };
 }
 
 /** Whether another end makes a plain number of what nothing is called, and no letter of it stands there twice. */
