@@ -17,7 +17,7 @@ import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } fro
 import { pideArgumento } from './sueltas';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
 import { Bool, isComplex, isFn, isMatrix, isQuantity, type Matrix, type Valor } from './valores';
-import { soloAbajo, variableOFallo, variableQueTapa } from './variables';
+import { soloAbajo, variableOFallo, variableQueTapa, variableTrasNumero } from './variables';
 
 export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
   ['verdadero', true],
@@ -258,7 +258,7 @@ function deLaHoja(
   trasNumero: boolean,
   { marcas }: Contexto,
 ): Valor | undefined {
-  if (esUnidad && trasNumero) return variableQueTapa(nombre, ambito);
+  if (esUnidad && trasNumero) return variableTrasNumero(nombre, ambito);
   if (DE_SIEMPRE.has(nombre) && soloAbajo(nombre, ambito)) {
     if (marcas) marcas.abajo = true;
     return undefined;

@@ -52,6 +52,22 @@ export function variableQueTapa(nombre: string, ambito: Ambito | null): Valor | 
   }
 }
 
+let trasNumero = false;
+
+/** Whether a name is being read where units stand: the m of 5 m. */
+export const leeTrasNumero = (): boolean => trasNumero;
+
+/** The same for a name behind a number. */
+export function variableTrasNumero(nombre: string, ambito: Ambito | null): Valor | undefined {
+  const antes = trasNumero;
+  trasNumero = true;
+  try {
+    return variableQueTapa(nombre, ambito);
+  } finally {
+    trasNumero = antes;
+  }
+}
+
 /** The variable's value, or `fallo` when it exists but cannot be read. */
 export function variableOFallo<T>(nombre: string, ambito: Ambito | null, fallo: T): Valor | T | undefined {
   try {

@@ -52,12 +52,18 @@ test.each([
   [[MEDIA_HORA, 'm := 5 t = kg'], '5000 kg'],
   [['f := 5 Hz', ALTURA, 'E := h*f = J'], '3.31304×10^-33 J'],
   [['v := 60 km/h', MEDIA_HORA, 'd := v*t = km'], '30 km'],
+  // beside plain numbers nobody speaks of light, whichever letter the line lacks besides
+  [[['2*b = 8', { b: scalar(4) }], ['3*c = 9', { c: scalar(3) }], 'b*c ='], '12'],
+  [[['3*r = 9', { r: scalar(3) }], ['2*h = 10', { h: scalar(5) }], 'V := r^2*h ='], '45'],
+  [[['2*f = 8 Hz', { f: quantity(4, 'Hz') }], ALTURA, 'E := h*f = J'], '2.65043×10^-33 J'],
+  [[['3*c = 9', { c: scalar(3) }], 'E(m) := m*c^2', 'E(2 kg) = J'], '1.79751×10^17 J'],
+  [['f(x) := x^2 + b*x + c', ['f(1) = 0', { b: scalar(-3), c: scalar(2) }], 'f(3) ='], '2'],
   // functions count with it where they are asked
   [['a := 2', ['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
   [[['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
-  // what its own rule has told since is newer than what stood above it, and what another equation has found is not
+  // what was found since is newer than what stood above the function, whichever equation has told it
   [['a := 2', 'f(x) := a*x', ['f(3) = 15', { a: scalar(5) }], 'f(2) ='], '10'],
-  [['a := 2', 'f(x) := a*x', ['3*a = 15', { a: scalar(5) }], 'f(2) ='], '4'],
+  [['a := 2', 'f(x) := a*x', ['3*a = 15', { a: scalar(5) }], 'f(2) ='], '10'],
   // equations and algebra stay
   [[CINCO, 'y = 3*x + 2'], '→'],
   [[CINCO, '(x + 1)^2 ->'], '→'],
@@ -148,4 +154,24 @@ test('what a region calculates counts with it, but one that looks for letters it
     [5, undefined],
   ]);
   expect(graph.evalAt([900, 0], 'x + a')).toMatchObject({ si: 7 });
+});
+
+test('a region counts with every letter that was found; behind a number stands a unit', () => {
+  const recta: [string, Solucion] = ['f(1) = 5', { m: scalar(3), c: scalar(2) }];
+  const { graph } = hoja('f(x) := m*x + c', recta);
+  const vistos: unknown[] = [];
+  const evalFn: FuncionCalculo = (ambito) => {
+    for (const linea of ['f(4)', 'm*4 + c', '5 m'])
+      vistos.push(
+        (runStatement(parse(linea, { isUnit, isFunction: (n) => n === 'f' }), ambito, {}).value as Quantity).si,
+      );
+    return {};
+  };
+  graph.set('r', { evalFn, reads: ['f', 'm', 'c'], order: [900, 0] });
+  graph.recompute();
+  expect(vistos).toEqual([14, 14, 5]);
+  // h·c/x speaks of light
+  graph.set('r', { evalFn: ({ get }) => ({ value: get('c') }), reads: ['h', 'c'], order: [900, 0] });
+  graph.recompute();
+  expect(graph.nodes.get('r')!.result!.value).toBeUndefined();
 });

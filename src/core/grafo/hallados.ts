@@ -1,7 +1,8 @@
 import { mismosDatos } from '../../kits/comun';
 import { constantesDe } from '../evaluador/constante-o-letra';
 import { CONSTANTES } from '../evaluador/constantes';
-import { isBool, isQuantity } from '../evaluador/valores';
+import { constanteFisica } from '../evaluador/fisicas';
+import { isBool, isQuantity, type Valor } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica } from '../lenguaje/nombres';
@@ -90,6 +91,8 @@ function soloLasQueFaltan(
   return queda;
 }
 
+const esNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
+
 /** The letters that were found above and were read here as a constant of physics or as the imaginary unit. */
 function comoConstantes({ resuelto }: NodoGrafo): ReadonlySet<string> {
   const esSuya = (nombre: string): boolean => nombre === 'i' || Object.hasOwn(CONSTANTES, nombre);
@@ -100,15 +103,35 @@ function comoConstantes({ resuelto }: NodoGrafo): ReadonlySet<string> {
  * S = b·c/2 below a side c and p = q·(1 + i) below a rate i have the letters of the sheet. E = h·f below a height h keeps
  * Planck's constant, since no energy would come of it, and λ = c/f below a heat c the speed of light.
  */
-function conSusLetras(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, { r: sin }: Ensayo): Ensayo | null {
+function conSusLetras(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, { r: sin, tomados }: Ensayo): Ensayo | null {
   const suyas = comoConstantes(n);
-  const con = suyas.size > 0 ? ensaya(calcula, (nombre) => suyas.has(nombre)) : null;
+  const con = suyas.size > 0 ? ensaya(calcula, (nombre) => suyas.has(nombre) || tomados.has(nombre)) : null;
   if (!con || con.tomados.size === 0 || con.r.needsSymbolic || !(sale(con) || con.espera || con.r.varias)) return null;
   const { value } = con.r;
   if (!isQuantity(value) || value.isDimensionless()) return con;
   const nombre = nombreDe(s);
   const esOtra = nombre !== undefined && !puedeMedir(nombre, value.dim);
-  return esOtra || (isQuantity(sin.value) && !!magnitudDe(sin.value.dim) && !magnitudDe(value.dim)) ? null : con;
+  // beside measures a c that was found to be 3 is no speed
+  const sonNumeros = [...suyas].every((una) => esNumero(con.tomados.get(una)?.valor));
+  const seLlama = (v: Valor | undefined): boolean => isQuantity(v) && !!magnitudDe(v.dim);
+  return esOtra || (seLlama(sin.value) && (sonNumeros || !seLlama(value))) ? null : con;
+}
+
+/**
+ * What was found above counts in a plot or a table. Only where it speaks of physics, as h·c/x does, the c = 2 of an older
+ * parabola is no speed of light.
+ */
+function enRegion(n: NodoGrafo): (nombre: string) => boolean {
+  const leidas = new Map([...conFunciones(n)].flatMap(({ resuelto }) => [...resuelto]));
+  const valor = (nombre: string): Valor | undefined => {
+    const { nodo, hallado } = leidas.get(nombre) ?? {};
+    return hallado?.hallazgo?.soluciones?.[0]?.[nombre] ?? nodo?.result?.valores?.[nombre] ?? nodo?.result?.value;
+  };
+  const deFisica = [...leidas].some(([nombre, { nodo, hallado }]) => {
+    const v = valor(nombre);
+    return nodo || hallado ? isQuantity(v) && !v.isDimensionless() : !!constanteFisica(nombre);
+  });
+  return (nombre) => sinOtroSentido(nombre) && !(deFisica && constanteFisica(nombre) && esNumero(valor(nombre)));
 }
 
 /** The formula with what was found above for some letters, whatever else they are worth. */
@@ -200,7 +223,9 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   // whether i is a number is asked for each unit
   const leen = [...conFunciones(n)];
   const seLee = (nombre: string): boolean => leen.some(({ resuelto }) => resuelto.has(nombre));
-  const hallados = [...tomados.values()].filter(({ nombre }) => seLee(nombre) && !enUnidad(nombre));
+  const hallados = [...tomados.values()]
+    .filter(({ nombre }) => seLee(nombre) && !enUnidad(nombre))
+    .map((h) => ({ antes: constanteFisica(h.nombre), ...h }));
   const enSistema = hallados.filter((h) => h.enSistema);
   if (enSistema.length > 0 && r.value !== undefined && !r.needsSymbolic) return eligeEntre(r, [enSistema]);
   return {
@@ -215,7 +240,7 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
  * Resolver does, is given no value for them.
  */
 function deRegion(n: NodoGrafo, calcula: Calcula): Resultado {
-  const hecho = unEnsayo(calcula, n.busca ? () => false : sinOtroSentido, SE_ELIGE);
+  const hecho = unEnsayo(calcula, n.busca ? () => false : enRegion(n), SE_ELIGE);
   const { porElegir, espera } = hecho;
   const r = { ...conLoTomado(n, hecho), ...(espera && { espera }), ...(porElegir && { varias: porElegir }) };
   // what is drawn again when the hand lets go of it asks the same
@@ -248,10 +273,16 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   const sola = letraSola(n, s);
   const esDudosa = (e: Ensayo): boolean => haySuelta(e) || mideOtraCosa(n, s, e);
   if (viejas.r.error || sola !== null || esDudosa(viejas)) {
-    const todas = ensaya(calcula, () => true);
+    const entera = ensaya(calcula, () => true);
+    // no height h makes joules of h·f
+    const deFisica = entera.r.error ? ensaya(calcula, (nombre) => !comoConstantes(n).has(nombre)) : entera;
+    const todas = sale(deFisica) ? deFisica : entera;
     if (todas.espera) return enEspera(n, viejas.r);
     if (todas.r.varias) return conLoTomado(n, todas);
-    if (sale(todas) && !todas.r.needsSymbolic) return conLoTomado(n, soloLasQueFaltan(todas, calcula, sola, esDudosa));
+    if (sale(todas) && !todas.r.needsSymbolic) {
+      const justas = soloLasQueFaltan(todas, calcula, sola, esDudosa);
+      return conLoTomado(n, conSusLetras(n, s, calcula, justas) ?? justas);
+    }
     // a + 3 m below an acceleration a: its value is there, and is no length
     if (leFaltaba(viejas, todas)) return conLoTomado(n, todas);
   }

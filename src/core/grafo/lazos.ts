@@ -53,9 +53,11 @@ export class Lazos {
       igual &&= previo?.nodo === r.nodo && previo.despues === r.despues && previo.hallado === r.hallado;
       ahora.set(nombre, r);
     }
-    for (const { nombre, f } of this.abiertas(nodo)) {
+    for (const { nombre, regla } of this.abiertas(nodo)) {
       const { nodo: visible, hallado } = this.indice.resuelve(nombre, nodo.order, nodo.id);
-      const deRegla = !!hallado && [...hallado.nombres()].some((n) => f.includes(n));
+      // an older a gives way to the one found since, as it does in a line
+      const desdeEntonces = visible && this.indice.resuelve(nombre, regla.order, regla.id).hallado !== hallado;
+      const deRegla = !!hallado && (!!desdeEntonces || [...hallado.nombres()].some((n) => regla.funciones.includes(n)));
       if (!hallado || ahora.has(nombre) || (visible && !deRegla)) continue;
       igual &&= antes.get(nombre)?.hallado === hallado;
       ahora.set(nombre, { nodo: visible, despues: null, hallado, deRegla });
@@ -72,14 +74,14 @@ export class Lazos {
   }
 
   /**
-   * The letters in the rules that a node calls, each with the names of its function: f(1) below «f(2) = 7», which has found the
+   * The letters in the rules that a node calls, each with its function: f(1) below «f(2) = 7», which has found the
    * a of f(x) = ax².
    */
-  private abiertas(nodo: NodoGrafo, vistos = new Set<NodoGrafo>()): { nombre: string; f: readonly string[] }[] {
+  private abiertas(nodo: NodoGrafo, vistos = new Set<NodoGrafo>()): { nombre: string; regla: NodoGrafo }[] {
     if (!this.indice.hayHallazgos) return [];
     return [...nodo.nombres()].flatMap((nombre) => {
       const { nodo: f, despues } = this.indice.resuelve(nombre, nodo.order, nodo.id);
-      if (!f?.funciones.includes(nombre)) return vistos.size > 0 && !despues ? { nombre, f: nodo.funciones } : [];
+      if (!f?.funciones.includes(nombre)) return vistos.size > 0 && !despues ? { nombre, regla: nodo } : [];
       return vistos.has(f) ? [] : this.abiertas(f, new Set(vistos).add(f));
     });
   }

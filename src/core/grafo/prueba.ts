@@ -1,7 +1,7 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { DependencyError } from '../comun/errores';
-import { CONSTANTES } from '../evaluador/constantes';
 import type { Valor } from '../evaluador/valores';
+import { leeTrasNumero } from '../evaluador/variables';
 import { isUnit } from '../unidades/registro';
 import type { NodoGrafo, Resuelto } from './nodo';
 import type { Hallado, Resultado } from './tipos';
@@ -103,9 +103,9 @@ export function deQuienLlama(nombre: string, porSuRegla = false): Valor | undefi
 /** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */
 const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()].length === 0;
 
-/** What stands alone for nothing else: in a plot y = a·x counts with the a that was found. */
+/** In a plot y = m·x + c counts with the m and the c that were found; only behind a number 5 m are metres. */
 export const sinOtroSentido = (nombre: string): boolean =>
-  !(nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre)) && !Object.hasOwn(CONSTANTES, nombre);
+  !leeTrasNumero() || !(nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre));
 
 /** What was found above for a name, where it counts in what is being calculated. */
 export function deHallado(

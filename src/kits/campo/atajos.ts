@@ -45,6 +45,8 @@ const NOMBRES = new Set(['seno', 'sinc', 'num', 'pie', 'lngamma']);
 
 /** Signs that the field would write otherwise, or not at all. */
 export const SIGNOS: Readonly<Record<string, string>> = {
+  // the sign of an increment looks like the letter
+  '∆': '\\Delta',
   '%': '\\%',
   '*': '\\cdot',
   '·': '\\cdot',

@@ -55,6 +55,15 @@ function enPantalla(): (r: Pintable) => boolean {
   return (r) => r.y > y - ALTO && r.y < y + alto;
 }
 
+/** A region that throws, or whose calculation does, costs only itself its picture: the others come all the same. */
+function aSalvo(hazlo: () => void): void {
+  try {
+    hazlo();
+  } catch (error) {
+    reportError(error);
+  }
+}
+
 /** While a hand moves, only what can be seen is painted. */
 function atiende(): void {
   const inicio = performance.now();
@@ -69,7 +78,7 @@ function atiende(): void {
   for (const r of cola) {
     if (!seVe(r)) continue;
     cola.delete(r);
-    r._paint();
+    aSalvo(() => r._paint());
     if (performance.now() > fin) break;
   }
   if (cola.size > 0) trasPintar(atiende);
@@ -120,7 +129,7 @@ function retoma(): void {
   const [primera] = aplazadas;
   if (!primera) return;
   aplazadas.delete(primera[0]);
-  corre(primera[1]);
+  aSalvo(() => corre(primera[1]));
   if (aplazadas.size > 0) setTimeout(retoma, libre - performance.now());
 }
 
@@ -150,10 +159,10 @@ export function pintaYa(r: Pintable): void {
 export function ponAlDia(): void {
   const porCalcular = [...aplazadas.values()];
   aplazadas.clear();
-  for (const calcula of porCalcular) corre(calcula);
+  for (const calcula of porCalcular) aSalvo(() => corre(calcula));
   const porPintar = [...cola];
   cola.clear();
-  for (const r of porPintar) r._paint();
+  for (const r of porPintar) aSalvo(() => r._paint());
 }
 
 /** Somebody types: the results of other formulas leave the frames to what is being written. */

@@ -52,9 +52,10 @@ const comoQueda = (latex: string, r: MathRegion): Tomada =>
 
 const EN_CALMA = { editing: false, parseError: null, formato: null, _symbolic: null } as const;
 
-/** What a definition would go on asking with its value in sight. */
-function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'cambia'> | null {
+/** What a definition would go on asking with its value in sight. «x = 3+» is none yet, on whatever line one asks for it. */
+function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'cambia'> | 'estropea' | null {
   const _st = lecturaEn(doc)(latex);
+  if (!_st) return 'estropea';
   const lastResult = resultadoAqui(_st, { id, doc });
   const { avisos, aLaVista, otra } = notasDe({ id, doc, latex, _st, lastResult, ...EN_CALMA }, () => null);
   if (!aLaVista || !otra || otra.alMirar) return null;
@@ -63,7 +64,7 @@ function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'ca
 }
 
 /** «m = 5 kg» as a definition, and what speaks against storing it: a doubt, or a formula further down that would lose by it. */
-const definicion = unaVez((r: MathRegion): { latex: string; enContra: ReturnType<typeof duda> | 'estropea' } => {
+const definicion = unaVez((r: MathRegion): { latex: string; enContra: ReturnType<typeof duda> } => {
   const latex = comoDefinicion(r.latex, r, true);
   const { latex: queda } = comoQueda(latex, r);
   // T = 8 d would be a length, and that is why a formula further down loses

@@ -81,6 +81,8 @@ export function convencionDeDatos(e: EstadoFormula): Duda | null {
   if (e.lastResult?.error) return null;
   const nombre = DISPERSION.exec(e.latex)?.[1];
   if (!nombre) return deCovarianza(e) ?? dePosicion(e);
+  // the slope covar(x, y)/var(x) is the same by both ways of dividing
+  if (COVARIANZA.test(e.latex)) return null;
   const otra = POBLACION[nombre]!;
   return {
     aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n escribe ${otra}(…).`,

@@ -367,8 +367,10 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
 
 /** Whether another end makes a plain number of what nothing is called, and no letter of it stands there twice. */
 export function daNumero(e: EstadoFormula, lee: Lee): boolean {
+  // half a formula says nothing yet
+  if (!e._st) return false;
   const repite = /([a-zA-Z]).*\1/.test(e.latex.replace(/\\[a-z]+/g, ''));
-  const otra = nombreDe(e._st!) === undefined && !repite ? otroAlcance(e, lee)?.otra : null;
+  const otra = nombreDe(e._st) === undefined && !repite ? otroAlcance(e, lee)?.otra : null;
   const value = otra && resultadoAqui(lee(otra.latex), e).value;
   return isQuantity(value) && value.isDimensionless();
 }

@@ -106,7 +106,9 @@ function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
     return base && casa(l.exp, n.exp, base);
   }
   if (l.type === 'call')
-    return n.type === 'call' && (n.name === l.name || l.name === 'f') ? casa(l.args[0]!, n.args[0]!, sabe) : null;
+    return n.type === 'call' && n.args[0] && (n.name === l.name || l.name === 'f')
+      ? casa(l.args[0]!, n.args[0], sabe)
+      : null;
   if (l.type === 'neg') return n.type === 'neg' ? casa(l.arg, n.arg, sabe) : null;
   if (l.type === 'bin' && (l.op === '+' || l.op === '-')) {
     if (n.type !== 'bin' || n.op !== l.op) return null;

@@ -14,6 +14,8 @@ test.each([
   [r`\log\left(\frac{${entre('A^{-}')}}{${entre('HA')}}\right)`, r`\log\left(\frac{c_{A}}{c_{HA}}\right)`],
   [entre('A'), entre('A')],
   [r`${entre('A')}=0{,}5`, 'A=0{,}5'],
+  [r`${entre('A')}=\frac{0{,}2\,mol}{L}`, r`A=\frac{0{,}2\,mol}{L}`],
+  [r`${entre('AcO^{-}')}=0{,}15`, 'c_{AcO}=0{,}15'],
   [entre('2;3'), entre('2;3')],
   [entre('AB'), entre('AB')],
 ])('%s: %s', (latex, leida) => {

@@ -3,7 +3,7 @@ const ENTRE_CORCHETES =
   /\\left(?:\\lbrack|\[)\s*((?:(?!\\left(?:\\lbrack|\[)|\\right(?:\\rbrack|\])).)*?)\s*\\right(?:\\rbrack|\])/g;
 
 const CARGA = /\^?\{?(\d*)\s*[+-]\s*\}?$/;
-const ELEMENTO = 'A[glsu]|B[aer]?|C[adlorsu]?|F[e]?|H[eg]?|I|K|Li|M[gn]|N[ai]?|O|P[bt]?|S[inr]?|Zn';
+const ELEMENTO = 'A[cglsu]|B[aer]?|C[adlorsu]?|F[e]?|H[eg]?|I|K|Li|M[gn]|N[ai]?|O|P[bt]?|S[inr]?|Zn';
 /** The acid HA and its base, as laws name them. */
 const ACIDO = /^(?:H[AB]|BH|BOH|[AB])$/;
 const SUSTANCIA = new RegExp(`^(?:(?:${ELEMENTO})\\d*)+$`);
@@ -23,7 +23,8 @@ function enlace(antes: string): string {
 }
 
 /** «[A] = 0,5 M»: in v = k·[A]·[B] a letter between brackets is the letter. */
-const DADA = /^\s*\\left(?:\\lbrack|\[)\s*([A-Z])\\right(?:\\rbrack|\])\s*(?==|\\coloneq)(?=[^=\d]*=?\s*\d)/;
+const DADA =
+  /^\s*\\left(?:\\lbrack|\[)\s*([A-Z])\\right(?:\\rbrack|\])\s*(?==|\\coloneq)(?=[^=\d]*=?\s*(?:\\frac\{)?\d)/;
 
 /** A formula whose concentrations are names: [H⁺] is c_H. */
 export const conConcentraciones = (latex: string): string =>

@@ -43,3 +43,9 @@ test.each([
   const lee = (l: string) => leeFormula(l, () => false).sentencia;
   expect(comoLetras(alFinal([...arriba, r`P\coloneq\frac{1}{f^{\prime}}=`]), lee)).toBe(otra);
 });
+
+test('«s′ = cm» below the law of a lens asks for the letter that the law has', () => {
+  const hoja = [r`f\coloneq10\,cm`, r`s\coloneq-15\,cm`, r`s_2\coloneq30\,cm`, r`s^{\prime}=cm`];
+  const e = alFinal(hoja);
+  expect(comoLetras(e, (latex) => leeFormula(latex, () => false).sentencia)).toBe('s_2=cm');
+});

@@ -36,7 +36,8 @@ function enLaHoja(letra: string, e: EstadoFormula): string | null {
   const primera = valorAqui(`${base}_1`, e) === undefined ? 2 : 3;
   const suyas = [2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`);
   const dada = ultimoAntes(e, ({ writes }) => typeof writes === 'string' && suyas.includes(writes))?.writes;
-  return typeof dada === 'string' ? dada : null;
+  // the law above may have found it
+  return typeof dada === 'string' ? dada : (suyas.find((n) => valorAqui(n, e) !== undefined) ?? null);
 }
 
 /** What a letter with its mark is called here; null where it is the derivative of a function. */
@@ -68,8 +69,10 @@ const DE_PENDIENTE = /[fgxy]/;
 /** «f′ = 20 cm» says how long something is, and no function has a slope of 20 cm for every x. */
 function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const [escrito, letra] = DATO.exec(e.latex) ?? [];
-  const valor = escrito ? lee(`${e.latex.slice(escrito.length)}=`) : null;
-  if (!letra || ![...AST.statementReads(valor).vars].every(isUnit)) return null;
+  const dado = e.latex.slice(escrito?.length);
+  // «s′ = cm» asks for it in centimetres
+  const valor = escrito && /\d/.test(dado) ? lee(`${dado}=`) : null;
+  if (!letra || !valor || ![...AST.statementReads(valor).vars].every(isUnit)) return null;
   const { value } = Evaluator.runStatement(valor, null);
   const latex = isQuantity(value) ? datoConPrima(e.latex, e) : null;
   if (latex === null) return null;

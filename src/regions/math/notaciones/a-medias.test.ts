@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '../../../math/formulas/latex';
+import '../lecturas/remedios';
+import '..';
+import { deCalladas, dibujadas, porTeclear } from '../../../../tools/notaciones.mjs';
+import { Document } from '../../../core/documento';
+import { vistaEnHoja } from '../partes';
+import type { MathRegion } from '../region';
+import { notasDe } from '../vista';
+import { aMedias } from './a-medias.prueba';
+
+beforeEach(() => vi.stubGlobal('requestAnimationFrame', () => 0));
+afterEach(() => vi.unstubAllGlobals());
+
+/** All lines that keys draw, wherever they stand, and those of the sheets of right lines. */
+function lineas(): string[] {
+  const dibujada = dibujadas();
+  const tecleadas = porTeclear().flatMap(({ lugar, puestas, lineas: suyas, sueltas }) =>
+    [...puestas, ...suyas, ...sueltas].flatMap((l) => dibujada(l, lugar)?.latex ?? []),
+  );
+  return [...new Set([...tecleadas, ...deCalladas().flatMap(({ lineas: suyas }: { lineas: string[] }) => suyas)])];
+}
+
+/** What they look like on the way; of those that differ only by their numbers one is enough. */
+const comienzos = (): Iterable<string> =>
+  new Map(
+    lineas()
+      .flatMap(aMedias)
+      .map((latex) => [latex.replace(/\d+(?:\{,\}\d+)?/g, '7'), latex]),
+  ).values();
+
+// «c = 5» asks the others whether they would change too: that is how half a line once stopped a whole sheet
+test('no line throws while it is being written, nor do those beside it', () => {
+  const errores = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const doc = new Document();
+  const [una, escrita] = ['c=5', ''].map(
+    (latex, i) => doc.add({ type: 'math', x: 100, y: 50 * i, latex }) as unknown as MathRegion,
+  );
+  const fallan = new Map<string, string>();
+  for (const latex of comienzos())
+    try {
+      escrita!.data.latex = latex;
+      doc._registra(escrita!);
+      doc.recompute();
+      for (const r of [una!, escrita!]) {
+        vistaEnHoja(r);
+        notasDe(r);
+      }
+      if (errores.mock.calls.length > 0) throw errores.mock.calls[0]!.at(-1);
+    } catch (error) {
+      errores.mockClear();
+      const donde = (error as Error).stack?.split('\n').slice(0, 2).join(' ') ?? String(error);
+      if (!fallan.has(donde)) fallan.set(donde, latex);
+    }
+  errores.mockRestore();
+  expect([...fallan]).toEqual([]);
+});
