@@ -1,6 +1,6 @@
 // What `npm start` and `npm test` need before they begin. Nothing here may import an installed package at the
 // top: on a fresh clone there is none yet.
-import { spawn } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
@@ -73,14 +73,26 @@ function huellaDeFuentes() {
   return huella.digest('hex');
 }
 
-/** Builds the program when something changed since the last time. */
+/** What a build without network has left out; noted behind its digest. */
+const INCOMPLETO = ' sin motor';
+
+/** Whether the algebra engine, which could not be had the last time, is there now. */
+function llegaElMotor() {
+  console.log('La última vez faltó el motor de álgebra. Se vuelve a buscar…');
+  const { stdout } = spawnSync(process.execPath, [join(raiz, 'tools/python/index.mjs')], { encoding: 'utf8' });
+  const falta = stdout.split('\n').find((linea) => linea.startsWith('Sin '));
+  if (falta) console.log(falta);
+  return !falta;
+}
+
+/** Builds the program when something changed since the last time, or when it lacked something that can be had now. */
 export async function construye() {
   const hecha = existsSync(marca) && existsSync(join(raiz, 'dist/index.html')) ? readFileSync(marca, 'utf8') : '';
   const huella = huellaDeFuentes();
-  if (hecha === huella) return;
+  if (hecha === huella || (hecha === huella + INCOMPLETO && !llegaElMotor())) return;
   console.log('Construyendo el programa…');
   const avisos = (await npm('run', 'build', '--silent')).split('\n').filter((linea) => linea.startsWith('Sin '));
   if (avisos.length) console.log(avisos.join('\n'));
   mkdirSync(join(raiz, '.cache'), { recursive: true });
-  writeFileSync(marca, huella);
+  writeFileSync(marca, avisos.length ? huella + INCOMPLETO : huella);
 }

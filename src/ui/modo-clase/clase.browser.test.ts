@@ -99,6 +99,13 @@ test('a stray key changes nothing; it writes where somebody pressed on the paper
   hoja.setCrosshair(300, 300);
   await userEvent.keyboard('c');
   expect(dicho.at(-1)).toBe('fórmula 300,300 c');
+  // those that the class has a use for as well
+  for (const tecla of ['-', '=', 'f', 'm', 'T']) {
+    hoja.setCrosshair(300, 300);
+    await userEvent.keyboard(tecla);
+    expect(dicho.at(-1)).toBe(`fórmula 300,300 ${tecla}`);
+  }
+  expect(document.documentElement.dataset.clase).toBe('1');
 });
 
 test('Escape ends the laser first, then the class, also in the other order of beginning', async () => {

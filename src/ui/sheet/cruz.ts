@@ -68,19 +68,26 @@ const RENGLON = 40;
 /** How tall a formula of one line is. */
 export const ALTO_FORMULA = 34;
 
-/** Where the line below a region begins: on the next page, when printing would cut it or leave it in the margin. */
-function trasRegion(hoja: Sheet, { y, h }: Caja): number {
+/**
+ * Where the line below a region begins: on the next page, when printing would cut it or leave it in the margin. Before
+ * what follows on this page, and would then stand above it, it stays where it is: printing moves all of them together.
+ */
+function trasRegion(hoja: Sheet, r: Region): number {
+  const { y, h } = r.bounds();
   const linea = Math.round(y + h + INTERLINEA);
   const margenes = hoja.pageMode === 'libre' ? null : diseno()?.margenesPx();
   if (!margenes) return linea;
   const alto = hoja.pageSize().h;
   const corte = Math.ceil(linea / alto) * alto;
-  return linea + RENGLON > corte - margenes.abajo ? corte + margenes.arriba : linea;
+  const siguiente = corte + margenes.arriba;
+  if (linea + RENGLON <= corte - margenes.abajo) return linea;
+  const sigue = (o: Region): boolean => o !== r && !o.calco && o.y > y + CRECIDA && o.y < siguiente;
+  return [...hoja.doc.regions.values()].some(sigue) ? linea : siguiente;
 }
 
 function ponLinea(hoja: Sheet, r: Region): void {
   const b = r.bounds();
-  setCrosshair(hoja, b.x, trasRegion(hoja, b));
+  setCrosshair(hoja, b.x, trasRegion(hoja, r));
   if (hoja._cruz) lineas.set(hoja._cruz, r);
 }
 
@@ -88,7 +95,7 @@ function ponLinea(hoja: Sheet, r: Region): void {
 export function asientaLinea(hoja: Sheet): void {
   const r = hoja._cruz && lineas.get(hoja._cruz);
   if (!r || hoja.doc.regions.get(r.id) !== r) return;
-  if (trasRegion(hoja, r.bounds()) !== hoja._cruz!.y) ponLinea(hoja, r);
+  if (trasRegion(hoja, r) !== hoja._cruz!.y) ponLinea(hoja, r);
 }
 
 /** On a line that a region takes, the place from which it makes room; below one that has grown over the line. */
@@ -130,7 +137,7 @@ export function nextLine(hoja: Sheet, r: Region): void {
   ponLinea(hoja, r);
   hoja.els.canvas.focus({ preventScroll: true });
   const b = r.bounds();
-  muestra(hoja, { x: b.x, y: trasRegion(hoja, b), w: 1, h: RENGLON });
+  muestra(hoja, { x: b.x, y: trasRegion(hoja, r), w: 1, h: RENGLON });
   // the answer is painted in the next frame
   requestAnimationFrame(() => requestAnimationFrame(() => asientaLinea(hoja)));
 }

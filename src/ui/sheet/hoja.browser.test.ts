@@ -471,6 +471,13 @@ test('the line below the last one of a page begins on the next page, inside its 
   const cabe = alto - 100 - 40 - 12 - a.bounds().h;
   try {
     expect([linea(cabe), linea(cabe + 1), linea(alto + 5)]).toEqual([alto - 140, alto + 90, alto + 5 + 48 + 12]);
+    // but it jumps over nothing that follows, however far down that was pushed
+    const sigue = pon({ x: 60, y: alto - 60 });
+    expect(linea(cabe + 1)).toBe(alto - 139);
+    doc.move(sigue.id, 60, alto + 89);
+    expect(linea(cabe + 1)).toBe(alto - 139);
+    doc.move(sigue.id, 60, alto + 90);
+    expect(linea(cabe + 1)).toBe(alto + 90);
   } finally {
     TORV.Pagina = undefined;
   }

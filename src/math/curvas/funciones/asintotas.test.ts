@@ -10,13 +10,16 @@ const de = (f: Funcion, a = -10, b = 10): ReturnType<typeof asintotas> => asinto
 
 test.each(ASINTOTAS)('the asymptotes of %s', (texto, verticales, rectas) => {
   const f = compilaReal((parse(texto) as { expr: Nodo }).expr, ['x'], null)!;
-  // no sample or every sample may fall on a place without value
+  // no sample or every sample may fall on a place without value, or two may stand at the same distance from it
   for (const [a, b] of [
     [-10, 10],
     [-9.7, 10.3],
+    [-6, 6],
+    [-8, 8],
   ] as const) {
     const r = de((x) => f(x), a, b);
-    expect(r.verticales).toEqual(verticales.map((x) => expect.closeTo(x, 5)));
+    const dentro = verticales.filter((x) => x > a && x < b);
+    expect(r.verticales).toEqual(dentro.map((x) => expect.closeTo(x, 5)));
     expect(r.rectas.map(({ m, n }) => [m, n])).toEqual(rectas.map((r) => r.map((v) => expect.closeTo(v, 5))));
   }
 });

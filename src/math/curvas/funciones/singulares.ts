@@ -224,7 +224,7 @@ class Busca {
   private cumbre(i: number): boolean {
     const { f, xs, ys } = this;
     const alto = Math.abs(ys[i]!);
-    if (!(i > 0 && hay(ys[i - 1]) && alto > Math.abs(ys[i - 1]!) && alto > Math.abs(ys[i + 1]!))) return false;
+    if (!(i > 0 && hay(ys[i - 1]) && alto > Math.abs(ys[i - 1]!) && alto >= Math.abs(ys[i + 1]!))) return false;
     const talla = (x: number): number => {
       const y = Math.abs(f(x));
       return Number.isNaN(y) ? Infinity : y;

@@ -81,6 +81,11 @@ const CIFRAS = String.raw`[+\-−]?\d+(?:,\d+)?`;
 /** Two numbers with nothing but a blank between them: the commas inside can only be decimal. */
 const DOS = new RegExp(`^\\s*(${CIFRAS})\\s+(${CIFRAS})\\s*$`);
 const UNO = new RegExp(`^${CIFRAS}$`);
+/** With commas alone «1,2,1» can only be 1 and 2,1; among such rows «0,5,1,2» is 0,5 and 1,2. */
+const ENTERO = String.raw`[+\-−]?\d+`;
+const TRES = new RegExp(`^\\s*(${ENTERO}),(${ENTERO},\\d+)\\s*$`);
+const PEGADOS = [TRES, ...[String.raw`,\d+`, ''].map((d) => new RegExp(`^\\s*(${ENTERO}${d}),(${ENTERO}${d})\\s*$`))];
+const pegados = (fila: string): RegExpExecArray | null => PEGADOS.map((p) => p.exec(fila)).find(Boolean) ?? null;
 
 /** What was read otherwise than many people mean it, and the same data written so that they are read as meant. */
 export interface DudaDeComas {
@@ -90,10 +95,11 @@ export interface DudaDeComas {
 
 const unPunto = ([x, y]: readonly [number, number]): string => `(${numEs(x, 6)}; ${numEs(y, 6)})`;
 
-/** Rows such as «0,02 0,95», in which commas were taken to part the coordinates. */
+/** Rows such as «0,02 0,95» or «1,2,1», in which commas were taken to part the coordinates. */
 function dudaDePares(filas: readonly string[]): DudaDeComas | null {
-  const dos = filas.map((f) => DOS.exec(f));
-  const dudosa = filas.find((f) => DECIMAL.test(f));
+  const pegada = filas.find((f) => TRES.test(f));
+  const dos = filas.map((f) => (pegada ? pegados : DOS.exec.bind(DOS))(f));
+  const dudosa = pegada ?? filas.find((f) => DECIMAL.test(f));
   if (!dudosa || dos.some((d) => !d)) return null;
   const leidos = numerosDe(dudosa, /[,\t\s]+/);
   const pares = leidos.flatMap((x, i) => (i % 2 === 0 && i + 1 < leidos.length ? [unPunto([x, leidos[i + 1]!])] : []));

@@ -85,6 +85,9 @@ test('data may be calculated, and a decimal comma among them is told', () => {
   expect(mejor('puntos', '0,02 0,95; 0,04 2,02')).toEqual(['(0,02; 0,95) (0,04; 2,02)', null]);
   expect(mejor('puntos', '2,5 3\n−3,5 4')).toEqual(['(2,5; 3) (−3,5; 4)', null]);
   expect(mejor('barras', '1 2,5; 2 3')).toEqual(['(1; 2,5) (2; 3)', null]);
+  expect(aviso('puntos', '1,2,1; 2,3,9')).toContain('«1,2,1» se leyó como (1; 2)');
+  expect(mejor('puntos', '1,2,1; 2,3,9; 3,6,1')).toEqual(['(1; 2,1) (2; 3,9) (3; 6,1)', null]);
+  expect(mejor('barras', '0,0; 0,5,1,2; 1,2,5')).toEqual(['(0; 0) (0,5; 1,2) (1; 2,5)', null]);
   expect(mejor('histograma', '12 15,5 11 18')).toEqual(['12 15.5 11 18', null]);
   expect(mejor('puntos', '0,0; 1,1; 2,4')).toEqual(['', '']);
   expect([aviso('puntos', '0,0; 1,1'), aviso('histograma', '12,15,11,18')]).toEqual([null, null]);

@@ -95,6 +95,21 @@ test('boxes count for each type in reading order', async () => {
   expect(rotulos()).toEqual(['Teorema 1', 'Teorema', 'Ejemplo 1']);
 });
 
+test('boxes of a long sheet that is opened have their numbers, although they come one after the other', async () => {
+  const regions = Array.from({ length: 320 }, (_, i) => ({
+    ...{ id: `t${i}`, type: 'text', x: 10, y: 40 * i, html: '<p>a</p>' },
+    ...(i % 150 === 10 && { cuadro: { tipo: 'ejercicio', titulo: '' } }),
+  }));
+  // the sheet is watched already
+  pon();
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions } as never, { alto: 300 });
+  expect([...doc.regions.values()].some((r) => r.pendiente)).toBe(true);
+  await doc.llegan();
+  const rotulos = () =>
+    [10, 160, 310].map((i) => doc.regions.get(`t${i}`)?.el?.querySelector('.torv-cq-rot')?.textContent);
+  await expect.poll(rotulos).toEqual(['Ejercicio 1', 'Ejercicio 2', 'Ejercicio 3']);
+});
+
 test('changes of a box keep the rest, and none is no step', () => {
   const r = pon({ cuadro: { tipo: 'teorema', aspecto: 'banda', titulo: 'T', forma: { radio: 4, grosor: 2 } } });
   r.cambiaCuadro({ forma: { radio: null, grosor: 3 }, colores: { marco: '#123456' } });

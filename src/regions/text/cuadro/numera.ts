@@ -26,5 +26,7 @@ export function vigilaCuadros(doc: Documento): void {
   };
   doc.on('change', pide);
   doc.on('load', pide);
+  // the regions of a long sheet come one after the other
+  doc.on('reemplaza', pide);
   pide();
 }

@@ -112,6 +112,7 @@ function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?
   // says that it is missing
   if (!Document.hay(type)) return app.insertRegion(type, extra);
   const region = app.doc.add({ type, ...(punto ?? app.sheet.insertPoint()), ...extra });
+  app.doc.apartaDebajo(region);
   app.sheet.clearCrosshair();
   app.sheet.scrollToRegion(region);
   return region;
