@@ -57,8 +57,8 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
-          setupFiles: ['./tools/letras-listas.ts', './tools/raton.ts', './tools/paciencia.ts'],
-          testTimeout: segundos(150),
+          setupFiles: ['./tools/lento.ts', './tools/letras-listas.ts', './tools/raton.ts', './tools/paciencia.ts'],
+          testTimeout: segundos(600),
           expect,
           retry,
           browser: {

@@ -245,7 +245,7 @@ test('a damaged text file gives back the whole regions of its sheet, which goes 
   await page.evaluate(() => {
     const texto = TORV.Storage.textoDeHoja(TORV.App.doc);
     const dataTransfer = new DataTransfer();
-    dataTransfer.items.add(new File([texto.slice(0, texto.indexOf('35'))], 'parcial.torv.txt'));
+    dataTransfer.items.add(new File([texto.slice(0, texto.indexOf('coloneq35') + 7)], 'parcial.torv.txt'));
     const drop = new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true });
     document.querySelector('#torv-canvas')!.dispatchEvent(drop);
   });

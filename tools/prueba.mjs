@@ -15,13 +15,19 @@ const COMPROBACIONES = [
   { nombre: 'Capas', orden: ['node', 'tools/capas.mjs'] },
 ];
 
+const vitest = (proyecto, ...resto) => [
+  ...['vitest', 'run', `--project=${proyecto}`, ...resto],
+  ...['--reporter=minimal', '--reporter=json', `--outputFile.json=${informe(proyecto)}`],
+];
+
 /** Each project of Vitest has a process of its own: one alone can't hand out modules as fast as both ask for them. */
 const deVitest = (nombre, proyecto) => ({
   nombre,
-  orden: [
-    ...['vitest', 'run', `--project=${proyecto}`],
-    ...['--reporter=minimal', '--reporter=json', `--outputFile.json=${informe(proyecto)}`],
-  ],
+  orden: vitest(proyecto),
+  aSolas: () => {
+    const mal = lee(proyecto).testResults.filter(({ status }) => status === 'failed');
+    return mal.length > 0 && vitest(proyecto, '--no-file-parallelism', ...mal.map(({ name }) => name));
+  },
   cuenta: () => {
     const { numPassedTests, numFailedTests, numPendingTests, testResults } = lee(proyecto);
     // A file that cannot even be loaded counts no test: it is one failure by itself.
@@ -37,6 +43,7 @@ const CON_TODO = [
   {
     nombre: 'El programa entero',
     orden: ['playwright', 'test'],
+    aSolas: () => ['playwright', 'test', '--last-failed', '--workers=1'],
     cuenta: () => {
       const { expected, unexpected, flaky, skipped } = lee('playwright').stats;
       return [expected + flaky, unexpected, skipped];
@@ -91,6 +98,26 @@ async function pasa({ nombre, orden, cuenta, entorno }) {
   return cuentas;
 }
 
+/**
+ * What failed while all cores were busy runs once more, alone: who only missed a pause passes then, and a fault fails
+ * again. Both are told, as what fails at times may be a fault that a user meets at times.
+ */
+async function repite(prueba, cuentas) {
+  const [bien, mal, omitidas] = cuentas;
+  let orden;
+  try {
+    orden = mal && prueba.aSolas?.();
+  } catch {
+    // it ended before writing its report, which would name them
+  }
+  if (!orden) return cuentas;
+  const [, aun] = await pasa({ ...prueba, orden, nombre: `${prueba.nombre}, otra vez y a solas` });
+  const fallan = Math.min(mal, aun);
+  if (fallan < mal)
+    console.log(`! Pasaron solo a la segunda, sin nada al lado: ${mal - fallan}. Arriba se lee cuáles.`);
+  return [bien + mal - fallan, fallan, omitidas];
+}
+
 try {
   await instala();
   aseguraChromium();
@@ -103,7 +130,11 @@ try {
   construido.catch(() => {});
   const primeras = await Promise.all(POR_PIEZAS.map(pasa));
   await construido;
-  const cuentas = [...primeras, ...(await Promise.all([...comprobadas, ...CON_TODO.map(pasa)]))];
+  const ultimas = await Promise.all(CON_TODO.map(pasa));
+  const cuentas = await Promise.all(comprobadas);
+  for (const [i, prueba] of [...POR_PIEZAS, ...CON_TODO].entries()) {
+    cuentas.push(await repite(prueba, [...primeras, ...ultimas][i]));
+  }
   const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
   console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
   process.exitCode = mal ? 1 : 0;

@@ -52,13 +52,16 @@ test.each([
   const otra = pon('z=8', 300, ultima.y);
   await vi.waitFor(() => expect(encima(ultima, otra)).toEqual([]));
 
-  await userEvent.hover(ultima.el!.querySelector('.torv-result-nota') ?? ultima.pill);
+  const dicho = ultima.el!.querySelector('.torv-result-nota') ?? ultima.pill;
+  await userEvent.hover(dicho);
   const pulsable = [...ultima.el!.querySelectorAll('button')].find((b) => b.textContent === boton)!;
   await vi.waitFor(() => expect(pulsable.offsetWidth).toBeGreaterThan(0));
   expect(encima(ultima, otra)).toEqual([]);
   expect([formula.offsetTop, ultima.el!.offsetHeight, debajo.y]).toEqual([enSuSitio, alto, ultima.y + 60]);
   const pasos = doc.history.pila.length;
-  // what came under the pointer by opening is not what the hand was aiming at
+  // what came under the pointer by opening is not what the hand was aiming at; a busy machine would take too long between
+  for (const en of [otra.el!, dicho]) en.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
+  expect(pulsable.offsetWidth).toBeGreaterThan(0);
   pulsable.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }));
   expect(doc.history.pila).toHaveLength(pasos);
   // it sees that, and aims anew

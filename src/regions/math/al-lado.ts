@@ -165,6 +165,8 @@ function alApuntar({ target, timeStamp }: Event): void {
  * buttons wait until somebody points at them.
  */
 export function alLado(r: MathRegion): void {
+  // one of a sheet that is gone may still get its answer
+  if (!r.el?.isConnected) return;
   doc = r.doc;
   pintadas.add(r);
   if (r.escribiendo && r.el === abierta) abre(null);

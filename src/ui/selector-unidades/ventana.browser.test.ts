@@ -54,6 +54,15 @@ test('a press on the anchor closes the window and does not open it again; one el
   ancla.click();
   await conFoco();
   expect(ventana()).not.toBeNull();
+  // a slow hand, or a slow machine
+  ancla.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  const reloj = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  ancla.dispatchEvent(new PointerEvent('pointerup', { bubbles: true }));
+  ancla.click();
+  reloj.mockRestore();
+  expect(ventana()).toBeNull();
+  ancla.click();
+  await conFoco();
   document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
   expect(ventana()).toBeNull();
 });

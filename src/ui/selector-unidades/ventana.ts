@@ -272,7 +272,14 @@ class Selector {
       (ev) => {
         const blanco = ev.target as Node;
         if (this.el.contains(blanco)) return;
-        if (this.o.ancla?.contains(blanco)) cerradoPor = { ancla: this.o.ancla, en: Date.now() };
+        if (this.o.ancla?.contains(blanco)) {
+          const rebote = { ancla: this.o.ancla, en: Number.POSITIVE_INFINITY };
+          cerradoPor = rebote;
+          // however long the button is held
+          const suelta = (): void => void (rebote.en = Date.now());
+          for (const tipo of ['pointerup', 'pointercancel'])
+            addEventListener(tipo, suelta, { capture: true, once: true });
+        }
         cierra();
       },
       { capture: true },

@@ -314,6 +314,8 @@ test('Escape leaves a box of a region, and the next keys are the region’s', as
 });
 
 test('keys of the sheet', async () => {
+  // keys that follow each other at once are one step, however long a busy machine takes between them
+  paraElReloj(['Date']);
   els.canvas.focus();
   await userEvent.keyboard('{Tab}');
   expect([...doc.selection]).toEqual([a.id]);
@@ -369,6 +371,7 @@ test('keys change the size, and the focus follows the selection', async () => {
 });
 
 test('arrow keys that move nothing leave the steps before them alone', async () => {
+  paraElReloj(['Date']);
   doc.move(a.id, 0, 60);
   doc.setLocked(c.id, true);
   const antes = pasos();

@@ -3,7 +3,6 @@ import '../../../datos/catalogo-python';
 import '../../../math/programa/python-ayuda';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { paraElReloj } from '../../../../tools/reloj';
 import { el } from '../../../kits/dom';
 import type { EditorPy } from '../tipos';
 import { creaEditor } from '.';
@@ -37,8 +36,6 @@ function cierra(): void {
 afterEach(cierra);
 
 const lista = (): Element | null => document.querySelector('.cm-tooltip-autocomplete');
-/** A key right after the list came was not meant for it. */
-const pasaElReflejo = () => void vi.advanceTimersByTime(100);
 const espera = (hay: boolean) => expect.poll(() => lista() !== null).toBe(hay);
 
 test('Tab indents, moves lines, and writes a letter by its name', async () => {
@@ -57,24 +54,40 @@ test('Tab indents, moves lines, and writes a letter by its name', async () => {
 });
 
 test('the list takes a name with Tab and never with Enter, and a template goes from stop to stop', async () => {
-  paraElReloj(['Date']);
   const e = abre('');
   await userEvent.keyboard('velo');
   await espera(true);
   expect(lista()!.textContent).toContain('de la hoja · 20 m/s');
-  pasaElReflejo();
   await userEvent.keyboard('{Tab}');
   expect(e.texto()).toBe('velocidad');
   await userEvent.keyboard('{Enter}func');
   await espera(true);
-  pasaElReflejo();
   await userEvent.keyboard('{Enter}');
   expect(e.texto()).toBe('velocidad\nfunc\n');
-  await userEvent.keyboard('func');
-  await espera(true);
-  pasaElReflejo();
-  await userEvent.keyboard('{Tab}doble{Tab}n{Tab}2*n{Tab}doble(3)');
+  await userEvent.keyboard('func{Tab}doble{Tab}n{Tab}2*n{Tab}doble(3)');
   expect(e.texto()).toBe('velocidad\nfunc\ndef doble(n):\n    return 2*n\ndoble(3)');
+});
+
+test('Tab takes what the list would offer, also from who types faster than it comes', async () => {
+  const casos: [teclas: string, queda: string][] = [
+    ['velo{Tab}', 'velocidad'],
+    ['for{Tab}', 'for'],
+    ['x = 3{Tab}', 'x = 3   '],
+    ['if x:{Enter}{Tab}y', 'if x:\n        y'],
+    ['# velo{Tab}', '# velo  '],
+    ['velo{Escape}{Tab}', 'velo    '],
+  ];
+  for (const [teclas, queda] of casos) {
+    const e = abre('');
+    await userEvent.keyboard(teclas);
+    expect(e.texto()).toBe(queda);
+  }
+  // the list stands, and each letter makes it wait again
+  const e = abre('');
+  await userEvent.keyboard('v');
+  await espera(true);
+  await userEvent.keyboard('elo{Tab}');
+  expect(e.texto()).toBe('velocidad');
 });
 
 test('Escape closes the list first, and then leaves', async () => {

@@ -1,5 +1,4 @@
 import {
-  acceptCompletion,
   clearSnippet,
   closeBracketsKeymap,
   closeCompletion,
@@ -22,6 +21,7 @@ import { countColumn, EditorSelection, type Extension, Prec } from '@codemirror/
 import { type Command, closeHoverTooltips, type EditorView, hasHoverTooltips, keymap } from '@codemirror/view';
 import { TORV } from '../../../torv';
 import type { CeldaDelEditor } from '../tipos';
+import { toma } from './asistente/completa';
 import { cierraFirma } from './asistente/firma';
 
 const TAB = 4;
@@ -116,7 +116,7 @@ export function teclas(celda: CeldaDelEditor): Extension {
         { key: 'Enter', run: leeLinea },
         {
           key: 'Tab',
-          run: (view) => expandeBarra(view, celda) || acceptCompletion(view) || sangra(view),
+          run: (view) => expandeBarra(view, celda) || toma(celda)(view) || sangra(view),
           shift: indentLess,
         },
       ]),

@@ -1,12 +1,16 @@
 import {
+  acceptCompletion,
   autocompletion,
   type Completion,
-  type CompletionContext,
+  CompletionContext,
   type CompletionResult,
+  completionStatus,
+  insertCompletionText,
   snippetCompletion,
 } from '@codemirror/autocomplete';
 import { syntaxTree } from '@codemirror/language';
 import type { Extension } from '@codemirror/state';
+import type { Command } from '@codemirror/view';
 import type { EntradaPy } from '../../../../datos/catalogo-python';
 import type { ClasePy, Contestaciones } from '../../../../math/algebra/sympy/celdas/tipos';
 import type { CeldaDelEditor } from '../../tipos';
@@ -144,23 +148,51 @@ function dePython(c: CompletionContext, hallados: Contestaciones['completar'], y
     });
 }
 
+/** What the editor knows without asking Python. */
+function local(celda: CeldaDelEditor, c: CompletionContext): CompletionResult | null {
+  const s = sitio(c);
+  if (!s) return null;
+  const options = sugerenciasCatalogo(s.antes, c.state.doc.toString(), celda).toSorted(porGrupo);
+  return { from: s.from, options: sinRepetir(options), validFor: SIGUE };
+}
+
+/**
+ * Takes what the list offers. The list waits for a pause in typing, and after each letter once more: who types on takes
+ * what it would offer then.
+ */
+export const toma =
+  (celda: CeldaDelEditor): Command =>
+  (view) => {
+    if (acceptCompletion(view)) return true;
+    const { state } = view;
+    const { head } = state.selection.main;
+    const hay = completionStatus(state) && local(celda, new CompletionContext(state, head, false));
+    if (!hay) return false;
+    const palabra = state.sliceDoc(hay.from, head);
+    const dada =
+      hay.options.find(({ label }) => label === palabra) ?? hay.options.find(({ label }) => label.startsWith(palabra));
+    if (!dada) return false;
+    if (typeof dada.apply === 'function') dada.apply(view, dada, hay.from, head);
+    else view.dispatch(insertCompletionText(state, dada.label, hay.from, head));
+    return true;
+  };
+
 /** The completion list: what the editor knows at once, and what Python adds a moment later. */
 export function completa(celda: CeldaDelEditor): Extension {
-  const locales = (antes: string, c: CompletionContext): Completion[] =>
-    sinRepetir(sugerenciasCatalogo(antes, c.state.doc.toString(), celda).toSorted(porGrupo));
-  const local = (c: CompletionContext): CompletionResult | null => {
-    const s = sitio(c);
-    return s && { from: s.from, options: locales(s.antes, c), validFor: SIGUE };
-  };
   const python = async (c: CompletionContext): Promise<CompletionResult | null> => {
     const s = sitio(c);
     if (!s || !hayPython()) return null;
     const hallados = await pregunta({ tipo: 'completar', ...enSitio(c.state, c.pos) });
     if (!hallados || hallados.length === 0 || c.aborted) return null;
-    const yaEstan = new Set(locales(s.antes, c).map((o) => o.label));
+    const yaEstan = new Set(local(celda, c)?.options.map((o) => o.label));
     return { from: s.from, options: dePython(c, hallados, yaEstan), validFor: SIGUE };
   };
-  return autocompletion({ override: [local, python], defaultKeymap: false, icons: false, maxRenderedOptions: 120 });
+  return autocompletion({
+    override: [(c) => local(celda, c), python],
+    defaultKeymap: false,
+    icons: false,
+    maxRenderedOptions: 120,
+  });
 }
 
 const porGrupo = (a: Completion, b: Completion): number => (a.sortText ?? '').localeCompare(b.sortText ?? '');
