@@ -18,9 +18,6 @@ const DEL_EDITOR = [
   '@lezer/highlight',
 ];
 
-// A busy machine now and then misses a pause; what fails three times is a fault.
-const retry = process.env.CI ? 2 : 0;
-
 // What is asked again and again: see `tools/paciencia.ts`.
 const expect = { poll: { timeout: segundos(45) } };
 
@@ -41,11 +38,10 @@ export default defineConfig({
           globalSetup: './tools/python/pruebas.ts',
           pool: 'threads',
           isolate: false,
-          setupFiles: ['./tools/fichero-limpio.ts', './tools/paciencia.ts'],
+          setupFiles: ['./tools/fichero-limpio.ts', './tools/sin-fallos.ts', './tools/paciencia.ts'],
           testTimeout: segundos(150),
           hookTimeout: segundos(150),
           expect,
-          retry,
         },
       },
       {
@@ -57,10 +53,11 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
-          setupFiles: ['./tools/lento.ts', './tools/letras-listas.ts', './tools/raton.ts', './tools/paciencia.ts'],
+          setupFiles: ['lento', 'sin-fallos', 'letras-listas', 'raton', 'paciencia'].map(
+            (cual) => `./tools/${cual}.ts`,
+          ),
           testTimeout: segundos(600),
           expect,
-          retry,
           browser: {
             enabled: true,
             headless: true,

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 import type { Modulos } from '../src/torv';
-import { abre, expect, listo, quejas, test } from './programa';
+import { abre, expect, listo, provoca, test } from './programa';
 
 declare const TORV: Partial<Modulos>;
 
@@ -11,11 +11,9 @@ test.use({ serviceWorkers: 'allow' });
 
 for (const casa of ['servidor', 'disco'] as const) {
   test(`it starts without a complaint: ${casa}`, async ({ page, casas }) => {
-    const oidas = quejas(page);
     await abre(page, casas[casa]);
     await expect(page.getByRole('region', { name: 'Hoja de trabajo' })).toBeVisible();
     expect(await page.evaluate(fallos)).toEqual(NINGUNO);
-    expect(oidas).toEqual([]);
   });
 }
 
@@ -67,6 +65,7 @@ test('a new version empties what was stored for speed and reloads once, and the 
 });
 
 test('the log keeps the last failures, those of the security policy too', async ({ page, casas }) => {
+  provoca(/Content Security Policy|404|promesa \d|la 41/);
   await abre(page, casas.servidor);
   const [bitacora, csp, ejecutado] = await page.evaluate(async () => {
     const guion = document.createElement('script');
@@ -96,6 +95,7 @@ test('the log keeps the last failures, those of the security policy too', async 
 });
 
 test('a piece that did not come can be asked for again', async ({ page, casas }) => {
+  provoca(/ERR_FAILED/);
   const trozo = `./assets/${readdirSync('dist/assets').find((nombre) => /^mathlive.*\.js$/.test(nombre))}`;
   const pide = () =>
     page.evaluate((ruta) => {

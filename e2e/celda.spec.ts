@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
-import { abre, expect, guardaLoQuePide, listo, quejas, segundos, test } from './programa';
+import { abre, expect, guardaLoQuePide, listo, segundos, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -31,7 +31,6 @@ for (const casa of ['servidor', 'disco'] as const) {
     page,
     casas,
   }) => {
-    const protestas = quejas(page);
     await abre(page, casas[casa]);
     await formula(page, 60, 'v:=72km/h');
     await page.getByRole('button', { name: 'Código' }).click();
@@ -75,7 +74,6 @@ for (const casa of ['servidor', 'disco'] as const) {
     await expect(salida(page)).toContainText('espacio = 30');
     await expect(page.locator('.torv-math').last().locator('.torv-result')).toContainText('15');
     await expect(motor(page)).toHaveAttribute('data-state', 'off');
-    expect(protestas).toEqual([]);
   });
 }
 

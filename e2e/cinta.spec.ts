@@ -1,7 +1,6 @@
-import { expect, quejas, test } from './programa';
+import { expect, test } from './programa';
 
 test('a formula is written with the ribbon and keys alone', async ({ hoja: page }) => {
-  const mal = quejas(page);
   const hoja = page.locator('#torv-canvas');
   await hoja.click({ position: { x: 200, y: 400 } });
   await page.keyboard.type('5');
@@ -26,7 +25,6 @@ test('a formula is written with the ribbon and keys alone', async ({ hoja: page 
   await expect(page.locator('#torv-rpan-unidades')).toBeHidden();
   await page.keyboard.press('Control+F1');
   await expect(page.locator('#torv-rpan-unidades')).toBeVisible();
-  expect(mal).toEqual([]);
 });
 
 test('the undo button takes away what was last typed in a table', async ({ hoja: page }) => {

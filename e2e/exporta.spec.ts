@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
-import { abre, expect, segundos, test } from './programa';
+import { abre, expect, provoca, segundos, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -55,6 +55,8 @@ test('the sheet is exported alike from disk: with its letters, its icons and its
   page,
   casas,
 }) => {
+  // whoever draws the picture asks for the style sheet, which no page may read from disk
+  provoca(/style-.*css|ERR_FAILED/);
   const fotos: Buffer[] = [];
   for (const casa of ['servidor', 'disco'] as const) {
     await abre(page, casas[casa]);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, quejas, segundos, test } from './programa';
+import { abre, expect, segundos, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -36,7 +36,6 @@ const TRES: [string, number, number][] = [
 ];
 
 test('regions with mouse and keys: choose, move, duplicate, lock, delete and undo', async ({ hoja: page }) => {
-  const dicho = quejas(page);
   await pon(page, TRES);
 
   // a rectangle takes two; the frame of one takes both along, pulled to the edge of the third
@@ -71,7 +70,6 @@ test('regions with mouse and keys: choose, move, duplicate, lock, delete and und
 
   await page.mouse.dblclick(...(await enPapel(page, 500, 60)));
   await expect(page.locator('.torv-region').last().locator('math-field')).toBeFocused();
-  expect(dicho).toEqual([]);
 });
 
 test('a press reaches its button while the sheet still rolls, and after a key with the mouse at rest', async ({
@@ -155,7 +153,6 @@ test('from one tab to another: what was copied arrives whole, and what is foreig
   await expect(page.locator('.torv-toast')).toHaveText('3 regiones copiadas.');
 
   const otra = await context.newPage();
-  const dicho = quejas(otra);
   await abre(otra, casas.servidor);
   await pon(otra, []);
   await otra.mouse.click(...(await enPapel(otra, 240, 240)));
@@ -177,7 +174,6 @@ test('from one tab to another: what was copied arrives whole, and what is foreig
   );
   await expect(otra.locator('.torv-desconocida')).toHaveCount(1);
   expect(await otra.locator('.torv-desconocida').getAttribute('style')).not.toContain('url');
-  expect(dicho).toEqual([]);
 });
 
 test('thousands of copied regions come in turns with the page, and go and come again with one step', async ({
@@ -316,7 +312,6 @@ test.describe('with the fingers, on a phone', () => {
     page,
     casas,
   }) => {
-    const dicho = quejas(page);
     await abre(page, casas.servidor);
     await expect
       .poll(() =>
@@ -377,7 +372,6 @@ test.describe('with the fingers, on a phone', () => {
     await toca('touchEnd');
     expect((await sitios(page)).at(-1)![0]).toBeGreaterThan(140);
     expect(await ultimoPaso(page)).toBe('Mover');
-    expect(dicho).toEqual([]);
   });
 });
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { EJEMPLOS_COMENTADOS } from '../src/datos/ejemplos-comentados';
 import { coincide } from '../src/datos/ejemplos-comentados/compara.prueba';
 import { EJEMPLOS } from '../src/ui/manual/catalogo';
-import { abre, expect, pulsaPapel, quejas, segundos, test } from './programa';
+import { abre, expect, pulsaPapel, segundos, test } from './programa';
 
 /** What the sheet shows of each formula, as far as this test reads it. */
 interface Leida {
@@ -94,7 +94,6 @@ for (let g = 0; g < GRUPOS; g++) {
     casas,
   }) => {
     test.setTimeout(segundos(600));
-    const malas = quejas(page);
     await abre(page, casas.servidor);
     await page.waitForFunction(() => 'Manual' in (globalThis as never as { TORV: object }).TORV);
     const fallos: string[] = [];
@@ -106,7 +105,6 @@ for (let g = 0; g < GRUPOS; g++) {
       }
     }
     expect(fallos).toEqual([]);
-    expect(malas).toEqual([]);
   });
 }
 

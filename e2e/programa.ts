@@ -1,14 +1,16 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
 import { pathToFileURL } from 'node:url';
-import { test as base, type Frame, type Page } from '@playwright/test';
+import { type BrowserContext, test as base, type Frame, type Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
 import { abre, yaEmpezo } from '../tools/abre';
 import { segundos } from '../tools/calma.mjs';
+import { anota, salda } from '../tools/fallos';
 import { sirve } from '../tools/servidor.mjs';
 
 export { expect } from '@playwright/test';
 export { abre, conModulo, listo } from '../tools/abre';
 export { segundos } from '../tools/calma.mjs';
+export { provoca } from '../tools/fallos';
 
 declare const TORV: Modulos;
 
@@ -33,7 +35,40 @@ async function vacia(page: Page): Promise<void> {
 /** A click that cannot land is a fault, and says so soon; the machine may be busier now than when the tests began. */
 const accion = (): number => segundos(15);
 
-export const test = base.extend<{ hoja: Page }, { casas: Casas; prestada: Page }>({
+/** What is embedded comes from other places, which may be out of reach, or complain themselves. */
+const esNuestro = (de: { location(): { url: string } }): boolean => !de.location().url.startsWith('https:');
+
+/** Whatever one of its pages complains of. */
+function escucha(contexto: BrowserContext): void {
+  contexto.on('weberror', (fallo) => {
+    const error = fallo.error();
+    if (esNuestro(fallo)) anota(`Sin capturar: ${error.message}`, error, escucha);
+  });
+  contexto.on('console', (dicho) => {
+    // a warning is a fault when it tells of an error, which brings its stack
+    const esFallo = dicho.type() === 'error' || (dicho.type() === 'warning' && /\n +at /.test(dicho.text()));
+    if (esFallo && esNuestro(dicho)) anota(`En la consola: ${dicho.text()}`, undefined, escucha);
+  });
+}
+
+export const test = base.extend<{ hoja: Page; salda: null }, { casas: Casas; prestada: Page; oye: null }>({
+  oye: [
+    async ({ browser }, usa) => {
+      browser.on('context', escucha);
+      await usa(null);
+    },
+    { scope: 'worker', auto: true },
+  ],
+  /** An error that nobody catches fails the test in which it comes, and so does one that the program only logs. */
+  salda: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test tool reads the pattern to know what this needs
+    async ({}, usa) => {
+      await usa(null);
+      const fallos = salda();
+      if (fallos.length > 0) throw new AggregateError(fallos, 'El programa se quejó');
+    },
+    { auto: true },
+  ],
   // Starting the program takes longer than most tests. One that fails ends its worker, and this page with it.
   prestada: [
     async ({ browser, casas }, usa) => {
@@ -51,6 +86,8 @@ export const test = base.extend<{ hoja: Page }, { casas: Casas; prestada: Page }
     prestada.setDefaultTimeout(accion());
     await vacia(prestada);
     await usa(prestada);
+    // what it complained of has come by then
+    await pasan(prestada, 0);
   },
   context: async ({ context }, usa) => {
     context.setDefaultTimeout(accion());
@@ -87,16 +124,6 @@ export const pasan = (page: Page | Frame, ms: number): Promise<void> =>
     await new Promise((listo) => setTimeout(listo, pausa));
     for (let i = 0; i < 3; i++) await new Promise((listo) => requestAnimationFrame(listo));
   }, ms);
-
-/** Whatever the page complains about from now on. */
-export function quejas(page: Page): string[] {
-  const lista: string[] = [];
-  page.on('pageerror', (error) => lista.push(error.message));
-  page.on('console', (mensaje) => {
-    if (mensaje.type() === 'error') lista.push(mensaje.text());
-  });
-  return lista;
-}
 
 /** From now on the service worker keeps what the page loads, and the network may go. */
 export async function guardaLoQuePide(page: Page): Promise<void> {

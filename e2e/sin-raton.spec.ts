@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -14,7 +14,6 @@ test('formulas are written, chosen, aligned and left with the keys alone, and th
   page,
   casas,
 }) => {
-  const dicho = quejas(page);
   await abre(page, casas.servidor);
   const voz = page.locator('#torv-voz');
   await page.keyboard.type('a:=3 m');
@@ -46,7 +45,6 @@ test('formulas are written, chosen, aligned and left with the keys alone, and th
   await expect(page.getByRole('dialog', { name: 'Abrir' })).toBeVisible();
   await teclas(page, 'Escape');
   await expect(page.locator('#torv-canvas')).toBeFocused();
-  expect(dicho).toEqual([]);
 });
 
 test('what is typed right after a text was chosen in the search is in the text', async ({ hoja: page }) => {

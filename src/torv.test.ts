@@ -1,4 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
+import { provoca } from '../tools/fallos';
 import { alcanzable, alPedir, cuando, pide, registra, TORV } from './torv';
 
 declare module './torv' {
@@ -9,11 +10,10 @@ declare module './torv' {
 
 afterEach(() => {
   delete TORV.DePrueba;
-  vi.restoreAllMocks();
 });
 
 test('who waits for a module gets it once, when it comes, whatever the others do with it', async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
+  provoca(/roto/);
   const visto: number[] = [];
   cuando('DePrueba', () => {
     throw new Error('roto');

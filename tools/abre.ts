@@ -12,7 +12,8 @@ declare const TORV: Modulos;
 export const yaEmpezo = (context: BrowserContext): Promise<unknown> =>
   context.addInitScript(() => {
     Object.defineProperty(navigator, 'connection', { configurable: true, value: { saveData: true } });
-    if (self !== top) return;
+    // a new window has no storage before it has a page
+    if (self !== top || location.protocol === 'about:') return;
     localStorage.setItem('torv-empezo', '1');
     // a phone's page is 980 wide until it has said otherwise
     if (Math.min(innerWidth, screen.width) >= 900 && !localStorage.getItem('torv-side'))

@@ -7,6 +7,8 @@ import { beforeAll } from 'vitest';
 const DE_LA_PAGINA = /^"?(?:IBM Plex|Serif griega|Noto Sans Math|KaTeX|Font Awesome)/;
 
 beforeAll(async () => {
+  // those of formulas are the page's too: the field looks for none beside its package
+  document.documentElement.style.setProperty('--ML__static-fonts', 'true');
   const caras = [...document.fonts].filter(({ family }) => DE_LA_PAGINA.test(family));
   await Promise.all(caras.map((cara) => cara.load()));
   // what follows fonts is told of them a moment later

@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { provoca } from '../../../tools/fallos';
 import { BaseRegion } from '../../regions/base';
 import { Document, History, type Region, type RegionRecord } from '.';
 
@@ -46,10 +47,8 @@ const caja = (id: string, y: number, resto = {}): RegionRecord => ({ id, type: '
 const abre = (...regions: RegionRecord[]) => doc.load({ formato: 'torv-1', title: '', meta: {}, regions });
 
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   doc = new Document();
 });
-afterEach(() => vi.restoreAllMocks());
 
 /** The same numbers for the same seed. */
 const azar = (semilla: number) => () => {
@@ -103,6 +102,7 @@ test.each([1, 2, 3, 4, 5, 6])('every edit is taken back and made again, in any o
 test.each(['nacer', 'calcular', 'guardar', 'quitar', 'tomar'])(
   'a region that fails to %s takes nothing along',
   (donde) => {
+    provoca(new RegExp(donde));
     abre(caja('a', 10), caja('mala', 20, { falla: donde, texto: 'mío' }), caja('b', 30));
     expect(ids()).toEqual(['a', 'mala', 'b']);
     expect(registros()[1]).toMatchObject({ type: 'caja', texto: 'mío' });

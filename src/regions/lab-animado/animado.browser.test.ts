@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import '../../core/evaluador';
 import '../../css/index.css';
+import { provoca } from '../../../tools/fallos';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import '../lab/ejemplos/muelle.prueba';
@@ -62,13 +63,11 @@ test('off the screen it rests, unless the big window shows it', async () => {
 });
 
 test('a frame that fails stops it, and a deleted one no longer asks for any', async () => {
-  const consola = vi.spyOn(console, 'error').mockImplementation(() => {});
+  provoca(/La animación se detuvo/);
   vi.spyOn(r._res!.anim!, 'moviles').mockImplementationOnce(() => {
     throw new Error('mal');
   });
   await vi.waitFor(() => expect(corre()).toBe(false));
-  expect(consola).toHaveBeenCalledOnce();
-  consola.mockRestore();
   r.anima();
   expect(corre()).toBe(true);
   doc.remove('r');

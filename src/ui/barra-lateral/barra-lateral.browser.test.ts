@@ -1,6 +1,7 @@
 import '../../css/index.css';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { provoca } from '../../../tools/fallos';
 import { paraElReloj, pasan } from '../../../tools/reloj';
 import type { Documento } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
@@ -88,7 +89,7 @@ test('a burst of changes refreshes what is on show once, and keeps what is being
 });
 
 test('a panel that fails says so, and is tried again', () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
+  provoca(/sin datos/);
   let falla = true;
   registra('tres', 3, {
     render: (host: HTMLElement) => {

@@ -100,6 +100,7 @@ let llegados = 0;
 export const catalogosLlegados = (): number => llegados;
 
 function trae(cual: keyof Modulos): void {
+  if (!alcanzable(cual)) return;
   pide(cual).then(
     () => void llegados++,
     (error) => console.warn('Buscador', cual, error),

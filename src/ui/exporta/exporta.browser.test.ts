@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { provoca } from '../../../tools/fallos';
 import { Document } from '../../core/documento';
 import '../../regions/hojacalc';
 import '../../regions/text';
@@ -221,6 +222,7 @@ test('two pictures asked for at once leave the sheet as it was', async () => {
 });
 
 test('regions that cannot be drawn are found and told, and the others are drawn', async () => {
+  provoca(/cannot be decoded/);
   const hoja = document.createElement('div');
   hoja.style.width = '100px';
   for (const como of ['', '1a="no name for an attribute"', '', '', '1a']) {

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { provoca } from '../../../../tools/fallos';
 import { el } from '../../../kits/dom';
 import { limpiaCuerpo, sanitizeHTML, TOPES_TEXTO } from '.';
 
@@ -163,6 +164,7 @@ test('depth is bounded, and what lies deeper keeps its words and lines', () => {
 });
 
 test('what is too long is cut and told, and no notice stops the cleaning', () => {
+  provoca(/aviso de un texto recortado/);
   const notas: string[] = [];
   const largo = TOPES_TEXTO.tex + 1;
   const html = `<span class="torv-tex" data-latex="${'x'.repeat(largo - 1)}😀"></span>`;

@@ -1,6 +1,6 @@
 /** Tables inside texts. `comoPaso` makes a change to one a single undo step, `di` tells of it. */
 
-import { pide, TORV } from '../../../torv';
+import { alcanzable, pide, TORV } from '../../../torv';
 import type { TextRegion } from '../region';
 import { tablasDe } from './lugar';
 import { ponHojaDeEstilos } from './papeles';
@@ -39,7 +39,7 @@ let trayendo = false;
 
 /** The tools for tables come with the first table that is shown. */
 async function traeHerramientas(r: TextRegion): Promise<void> {
-  if (trayendo) return;
+  if (trayendo || !alcanzable('TablaWord')) return;
   trayendo = true;
   ponHojaDeEstilos();
   try {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { provoca } from '../../../../tools/fallos';
 import { cierraModal, closeMenus, confirm, cubre, duracionAviso, menu, modal, modalOpen, prompt, toast } from '.';
 
 beforeEach(() => {
@@ -161,7 +162,7 @@ test('a menu stays in the window, skips what is off and opens submenus', async (
   expect(document.querySelector('.torv-menu')).toBeNull();
   expect(enfocado().id).toBe('fuera');
 
-  vi.spyOn(console, 'error').mockImplementation(() => {});
+  provoca(/no había/);
   menu(
     [
       {
