@@ -25,11 +25,6 @@ class Caja extends BaseRegion {
   override unmount(): void {
     this.falla('quitar');
   }
-  override applyPatch(parche: Record<string, unknown>): unknown {
-    super.applyPatch(parche);
-    if (parche.texto === 'mal') throw new Error('aplicar');
-    return undefined;
-  }
   override bounds() {
     return { x: this.x, y: this.y, w: this.w ?? 100, h: this.h ?? 20 };
   }
@@ -115,13 +110,16 @@ test.each(['nacer', 'calcular', 'guardar', 'quitar', 'tomar'])(
 );
 
 test('a step that fails to come back bars neither its own companions nor the steps before it', () => {
-  abre(caja('a', 10, { texto: 'mal' }), caja('b', 20));
+  abre(caja('b', 20));
   doc.move('b', 5, 50);
+  const deshace = (): never => {
+    throw new Error('deshacer');
+  };
   doc.history.batch('las dos', () => {
     doc.move('b', 5, 90);
-    doc.update('a', { texto: 'bien' });
+    doc.history.push({ label: '', do: () => {}, undo: deshace });
   });
-  expect(() => doc.history.undo()).toThrow('aplicar');
+  expect(() => doc.history.undo()).toThrow('deshacer');
   expect(doc.regions.get('b')!.y).toBe(50);
   expect(doc.history.undo()).toBe(true);
   expect(doc.regions.get('b')!.y).toBe(20);

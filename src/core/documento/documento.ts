@@ -3,7 +3,7 @@ import { Graph } from '../grafo';
 import type { EspecGrafo, Resultado } from '../grafo/tipos';
 import { apartaDebajo, crece, recogeDebajo, retomaSitio } from './apartar';
 import { cajaGris } from './caja-gris';
-import { escribeHoja, registroDe } from './escribe';
+import { escribeHoja } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
 import { asoma, muestra, muestraPorTurnos, muestraTodas, puedeEsperar } from './lejanas';
@@ -29,15 +29,6 @@ type Oyente = (payload: never) => void;
 
 // A pasted record may have any keys, but none that can be called.
 const esRegion = (r: RegionRecord | Region): r is Region => typeof r.applyPatch === 'function';
-
-/** What is being typed in a region becomes a step. One that fails keeps no other from being saved, undone or removed. */
-function tomaLoEscrito(r: Region): void {
-  try {
-    r._commitNow?.();
-  } catch (error) {
-    console.error('No se pudo tomar lo que se escribía en la región', r.id, error);
-  }
-}
 
 /** So many regions are built before somebody feels it. */
 const MUCHAS = 8;
@@ -134,7 +125,7 @@ export class Document implements Documento {
   }
 
   remove(ids: string | string[]): void {
-    for (const r of this.presentes(ids)) tomaLoEscrito(r);
+    for (const r of this.presentes(ids)) r._commitNow?.();
     let regiones = this.presentes(ids);
     if (regiones.length === 0) return;
     let orden: string[] = [];
@@ -147,7 +138,7 @@ export class Document implements Documento {
         for (const r of regiones) this._detach(r.id);
       },
       undo: () => {
-        regiones = regiones.map((r) => this.salva(registroDe(r), () => r));
+        regiones = regiones.map((r) => this.salva(r.serialize(), () => r));
         reordena(this, orden, regiones);
         this.select(regiones.map((r) => r.id));
       },
@@ -309,7 +300,7 @@ export class Document implements Documento {
   // --- the sheet as a whole ------------------------------------------------------------------------------------
 
   asienta(): void {
-    for (const r of this.regions.values()) if (r.escribiendo || r.el?.matches(':focus-within')) tomaLoEscrito(r);
+    for (const r of this.regions.values()) if (r.escribiendo || r.el?.matches(':focus-within')) r._commitNow?.();
   }
 
   serialize(): Hoja {
@@ -411,12 +402,8 @@ export class Document implements Documento {
       const region = this.regions.get(id);
       if (region) {
         region.lastResult = result;
-        try {
-          region.onResult?.(result);
-          if (region.selected) region.ponNombre?.();
-        } catch (error) {
-          console.error('onResult', id, error);
-        }
+        region.onResult?.(result);
+        if (region.selected) region.ponNombre?.();
       }
       this.emit('result', { id, result });
     };
@@ -491,13 +478,7 @@ export class Document implements Documento {
     this.regions.delete(id);
     if (this.selection.delete(id)) region.setSelected(false);
     this.graph.remove(id);
-    try {
-      region.unmount();
-    } catch (error) {
-      // It must not keep the others, or another sheet, from taking its place.
-      console.error('unmount', id, error);
-      region.el?.remove();
-    }
+    region.unmount();
     this.emit('remove', region);
     this.scheduleRecompute();
   }

@@ -1,6 +1,6 @@
 import { sitioHecho } from './apartar';
 import { copia } from './parches';
-import { type Documento, FORMATO, type Hoja, type Meta, type Region, type RegionRecord } from './tipos';
+import { type Documento, FORMATO, type Hoja, type Meta, type Region } from './tipos';
 
 const RE_VERSION = /^\d{1,3}\.\d{1,3}\.\d{1,3}$/;
 
@@ -28,17 +28,6 @@ function seCruzan(ordenadas: Region[], lugar: Map<Region, number>): boolean {
   });
 }
 
-/** One region that fails must not keep the sheet from being saved: it goes as it was last committed. */
-export function registroDe(r: Region): RegionRecord {
-  try {
-    return r.serialize();
-  } catch (error) {
-    console.error('No se pudo leer la región para guardarla', r.id, error);
-    const { id, type, x, y, w, h, z, locked, style } = r;
-    return { ...r.data, id, type, x, y, w, h, z, locked, style };
-  }
-}
-
 /** The settings in one order, whoever set them first: a sheet that did not change is written as the same text. */
 const escribeMeta = ({ grid, page, zoom, snap, rulers, created, pagina, fondo, regla, ...resto }: Meta): Meta => ({
   grid,
@@ -61,7 +50,7 @@ export function escribeHoja(doc: Documento): Hoja {
   const regiones = [...doc.regions.values()];
   const lugar = new Map(regiones.map((r, i) => [r, i]));
   const ordenadas = regiones.toSorted((a, b) => a.y - b.y || a.x - b.x);
-  const registros = ordenadas.map(registroDe);
+  const registros = ordenadas.map((r) => r.serialize());
   if (seCruzan(ordenadas, lugar)) {
     const vistas = regiones.toSorted((a, b) => a.z - b.z || lugar.get(a)! - lugar.get(b)!);
     const nivel = new Map(vistas.map((r, i) => [r, i]));

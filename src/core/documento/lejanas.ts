@@ -1,6 +1,5 @@
 import { TORV } from '../../torv';
 import { cajaGris } from './caja-gris';
-import { registroDe } from './escribe';
 import { claseDe } from './registro';
 import type { Documento, Region } from './tipos';
 
@@ -57,7 +56,7 @@ function ponUna(doc: Documento, r: Region, delante: Element | null): void {
   } catch (error) {
     console.error('No se pudo mostrar la región', r.id, error);
     r.el?.remove();
-    region = cajaGris(doc, registroDe(r));
+    region = cajaGris(doc, r.serialize());
     doc.regions.set(r.id, region);
     region.mount(doc.layer!, delante);
   } finally {

@@ -1,3 +1,4 @@
+import { aSalvo } from './a-salvo';
 import type { EntradaLab, Tarjeta } from './tarjeta';
 import type { ClaseRegion } from './tipos';
 
@@ -8,7 +9,7 @@ const TARJETAS = new Map<string, Tarjeta>();
 
 /** Adds a region type. The card may have come before, with `registraPendiente` or `anuncia`. */
 export function register(tipo: string, clase: ClaseRegion, tarjeta?: Tarjeta): void {
-  CLASES.set(tipo, clase);
+  CLASES.set(tipo, aSalvo(clase));
   if (tarjeta) TARJETAS.set(tipo, tarjeta);
 }
 

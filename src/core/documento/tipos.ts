@@ -131,6 +131,8 @@ export interface Region {
   style: Estilo;
   /** The record as last committed, complete: place, size and look are kept nowhere else. */
   readonly data: RegionRecord;
+  /** The same, and over it what is being typed. */
+  readonly ahora?: RegionRecord;
   selected: boolean;
   el: HTMLElement | null;
   body: HTMLElement | null;
@@ -181,6 +183,8 @@ export interface Region {
   /** Tells screen readers what it holds now. */
   ponNombre?(): void;
   onSymbolic?(respuesta: unknown): void;
+  /** Shows what it has to show now, for those that wait with it for their turn. */
+  _paint?(): void;
   contextActions?(): OpcionMenu[];
   /** Tools of its own, shown in the sheet's bar while it alone is chosen. */
   barraRegion?(): HTMLElement;

@@ -28,6 +28,7 @@ import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { contenido, sinUnidadPedida } from './contenido';
+import { apuntaFallida } from './definiciones/fallidas';
 import { apunta, esIgual } from './definiciones/iguales';
 import { antes, ecuacion } from './definiciones/sitio';
 import { dibujaFormula } from './graficas/dibuja';
@@ -147,7 +148,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   protected override beforeUnmount(): void {
     if (this.el) dejaLejos(this.el);
-    if (!this.doc.cargando && apunta(this.doc, this.id, '')) this.repintaOtras();
+    const contaba = [apunta(this.doc, this.id, ''), apuntaFallida(this, false)].includes(true);
+    if (!this.doc.cargando && contaba) this.repintaOtras();
   }
 
   // --- reading and calculation ---------------------------------------------------------------------------------
@@ -194,6 +196,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
       pideSimbolico(this);
     }
     this.cuentaLoHallado();
+    if (apuntaFallida(this)) this.repintaOtras();
     if ((enUso && enUso !== this) || puedeEsperar()) enSuTurno(this);
     else this._paint();
   }
@@ -329,6 +332,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.el?.classList.remove('is-editing');
     this._commitNow();
     this.subindica();
+    if (apuntaFallida(this)) this.repintaOtras();
     this._paint();
     if (this.latex.trim() === '') setTimeout(() => this.borraSiVacia(), PAUSA_BORRAR);
   }

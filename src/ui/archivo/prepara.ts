@@ -29,8 +29,7 @@ async function regionesEnteras(doc: Documento, { enPapel = true, senal }: Pedido
   // however long it takes, nothing that the sheet holds stays behind
   await doc.llegan();
   if (enPapel) await doc.muestraPorTurnos(senal);
-  const regiones = [...doc.regions.values()].map(async (r) => r.preparaPapel?.());
-  const partes = [TORV.Encabezados?.preparaPapel(), ...regiones];
+  const partes = [TORV.Encabezados?.preparaPapel(), ...[...doc.regions.values()].map((r) => r.preparaPapel?.())];
   await Promise.race([Promise.allSettled(partes), pausa(PACIENCIA)]);
 }
 

@@ -63,10 +63,7 @@ function queFalta(b: Bloque, formato: Escritor['formato']): string {
 
 /** One label is enough for a region whose pictures all stay behind. */
 function escribeBloques(r: Region, e: Escritor): string[] {
-  const bloques = intenta<Bloque[]>(
-    () => r.contenido?.({ taller: e.formato === 'taller' }) ?? [{ es: 'figura' }],
-    [{ es: 'figura' }],
-  );
+  const bloques: Bloque[] = r.contenido?.({ taller: e.formato === 'taller' }) ?? [{ es: 'figura' }];
   let conRotulo = false;
   return bloques.map((b) => {
     const falta = queFalta(b, e.formato);
@@ -80,9 +77,9 @@ function escribeBloques(r: Region, e: Escritor): string[] {
 
 function escribe(r: Region, e: Escritor): string[] {
   if (r instanceof RegionDesconocida) return [escribeFigura({ es: 'figura' }, r, e, true)];
-  const fuera = intenta(() => r.quedaFuera?.(e.formato) ?? [], []);
+  const fuera = r.quedaFuera?.(e.formato) ?? [];
   if (fuera.length > 0) apuntaParte(r, fuera.join(' y '));
-  const propio = intenta(() => r[GANCHOS[e.formato]]?.({ taller: e.formato === 'taller' }) ?? '', '');
+  const propio = r[GANCHOS[e.formato]]?.({ taller: e.formato === 'taller' }) ?? '';
   if (propio.trim()) return [e.suyo?.(propio, r) ?? propio];
   return r.type === 'text' ? [intenta(() => e.texto(r), '')] : escribeBloques(r, e);
 }

@@ -21,7 +21,7 @@ import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { esDatoDeLey, letraPorHallar, pideUnidad } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
-import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, valorAqui, valorCon } from './sitio';
+import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
 import { conLetras, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
@@ -116,8 +116,7 @@ function daResultado(latex: string, sitio: Sitio): boolean {
   return valorAqui(textoLlano(ASIGNA.exec(latex)![1]!), sitio) === undefined && tieneDatos(cuenta, sitio);
 }
 
-/** The name that somebody gives a value with «=» alone, as everybody does the first time. */
-export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
+const asignado = unaVez(({ latex: escrita, sitio }: Sitio & { latex: string; sitio: Sitio }): string | null => {
   const medida = deSustancias(escrita);
   const sinNombres = medida?.nombres.every((n) => valorAqui(n, sitio) === undefined) ? medida.latex : escrita;
   const latex = deSucesion(
@@ -131,6 +130,12 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   // x = v·t, 0 = h − g·t²/2 asks for both letters, and a = 3, b = 5 gives two values
   if (variasEcuaciones(latex).length > 1) return null;
   return funcionAsignada(latex, sitio) ?? nombreDeRotulo(latex, sitio) ?? nombreDeIgualdad(latex, sitio);
+});
+
+/** The name that somebody gives a value with «=» alone, as everybody does the first time. */
+export function nombreAsignado(latex: string, sitio: Sitio): string | null {
+  const { id, doc, lastResult } = sitio;
+  return asignado({ id, doc, lastResult, latex, sitio });
 }
 
 /** The name in «V = R·I» below the values of R and I: it wants «:=». */

@@ -63,12 +63,11 @@ function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'ca
   return { texto: enCorto(avisos[0]!), cambia: { boton, ayuda, cambia } };
 }
 
-/** «m = 5 kg» as a definition, and what speaks against storing it: a doubt, or a formula further down that would lose by it. */
-const definicion = unaVez((r: MathRegion): { latex: string; enContra: ReturnType<typeof duda> } => {
-  const latex = comoDefinicion(r.latex, r, true);
-  const { latex: queda } = comoQueda(latex, r);
+/** What speaks against storing «m = 5 kg» as a definition: a doubt, or a formula further down that would lose by it. */
+const enContraDe = unaVez((r: MathRegion): ReturnType<typeof duda> => {
+  const { latex } = comoQueda(comoDefinicion(r.latex, r, true), r);
   // T = 8 d would be a length, and that is why a formula further down loses
-  return { latex, enContra: duda(queda, r) ?? (estropeaDebajo({ latex: queda }, r) ? 'estropea' : null) };
+  return duda(latex, r) ?? (estropeaDebajo({ latex }, r) ? 'estropea' : null);
 });
 
 /** What a result offers without the presses that store what is still in doubt, or by which a formula further down would lose. */
@@ -79,7 +78,7 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
   const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean =>
     c === 'todas' ? cambianTodas(r) : !estropeaDebajo(c, r);
   const otras = letras.filter(sana);
-  const enContra = cambia ? (sana(cambia) ? null : 'estropea') : queDefine(r) === null ? null : definicion(r).enContra;
+  const enContra = cambia ? (sana(cambia) ? null : 'estropea') : queDefine(r) === null ? null : enContraDe(r);
   const resto = (): Partial<Vista> => (otras.length > 0 ? { letras: otras } : {});
   if (enContra === null) return { ...sinBotones, ...(cambia && { cambia }), ...resto() };
   // beside a value that is shown the doubt has its own words
@@ -110,12 +109,14 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
   if (seQueda && (valorAqui(nombre, f) !== undefined || buscaConFisica(nombre, f))) return null;
-  const { latex, enContra } = definicion(f);
+  const latex = comoDefinicion(f.latex, f, true);
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);
   // q = a − 2p has no value while the p is looked for, nor below an older one where the next line is q = 20 + 3p
   if (!esDato && (resultadoAqui(lecturaEn(f.doc)(latex), f).motivo?.clase === 'sin-valor' || esDeSistema(f)))
     return null;
+  // last: no other question takes as long, and each line of a sheet is asked while somebody writes
+  const enContra = enContraDe(f);
   const sePide = enContra === 'estropea' && esDato && pedidas.includes(nombre.split('(')[0]!);
   return enContra === null || sePide ? latex : null;
 }

@@ -108,11 +108,27 @@ function conConstante(latex: string, isFunction: (nombre: string) => boolean): S
 /** «2/3 ≈» asks for the value as «=» does; π ≈ 3,14 is written to be read. */
 const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 
+/** What was read last, and what it was asked of the sheet: notices and presses try the same few formulas with every key. */
+const leidas = new Map<string, { funciones: ReadonlyMap<string, boolean>; sentencia: Sentencia | null }>();
+const RECUERDA = 500;
+
 /** Reads other formulas of a sheet. */
 export const lecturaEn =
   ({ graph }: Sitio['doc']): Lee =>
-  (latex) =>
-    leeFormula(latex, (n) => graph.isFunction(n)).sentencia;
+  (latex) => {
+    const sabida = leidas.get(latex);
+    if (sabida && [...sabida.funciones].every(([n, es]) => graph.isFunction(n) === es)) return sabida.sentencia;
+    const funciones = new Map<string, boolean>();
+    const esFuncion = (n: string): boolean => {
+      const es = graph.isFunction(n);
+      funciones.set(n, es);
+      return es;
+    };
+    const { sentencia } = leeFormula(latex, esFuncion);
+    if (leidas.size >= RECUERDA) leidas.clear();
+    leidas.set(latex, { funciones, sentencia });
+    return sentencia;
+  };
 
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean): Leida {

@@ -15,6 +15,7 @@ export const dudosas = { datos, funciones, letras, unidades };
  * in the table of what it is about.
  */
 export const DUDOSAS: readonly Dudosa[] = [
+  valores.masViejo,
   unidades.unidadPedida,
   unidades.aMano,
   unidades.sinSignoDeGrado,

@@ -1,6 +1,7 @@
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { conValorMasViejo } from '../datos/mas-viejo';
 import { pasosDistintos } from '../ecuaciones/cadena';
 import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
@@ -12,6 +13,11 @@ const r = String.raw;
 
 /** Which values a formula was calculated with, and which it lacks. */
 export const valores = {
+  masViejo: {
+    // what has failed stands above, and the sheet keeps it in mind
+    lee: conValorMasViejo,
+    ejemplos: [],
+  },
   juntas: {
     // before the letters that each of them took from above; the sheet's own lines are written into it
     lee: ecuacionesJuntas,

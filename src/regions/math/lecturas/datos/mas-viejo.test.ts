@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '../../../../math/formulas/latex';
+import '../remedios';
+import '../..';
+import { Document } from '../../../../core/documento';
+import type { MathRegion } from '../../region';
+import { notasDe } from '../../vista';
+
+beforeEach(() => vi.stubGlobal('requestAnimationFrame', () => 0));
+afterEach(() => vi.unstubAllGlobals());
+
+const r = String.raw;
+
+function hoja(lineas: readonly string[]): MathRegion[] {
+  const doc = new Document();
+  const regiones = lineas.map(
+    (latex, i) => doc.add({ type: 'math', x: 100, y: 50 * i, latex }) as unknown as MathRegion,
+  );
+  doc.recompute();
+  return regiones;
+}
+const avisa = (f: MathRegion): string | undefined => {
+  const { avisos, aLaVista } = notasDe(f);
+  return aLaVista ? avisos.find((a) => a.startsWith('Calculado con')) : undefined;
+};
+
+const VIAJE = [r`v_A\coloneq3\,m/s`, r`v_B\coloneq2\,m/s`, r`d\coloneq60\,m`, r`t\coloneq5\,s`];
+
+test.each([
+  [[...VIAJE, r`t=\frac{d}{v_A}+v_B=min`, r`x_A=v_A\cdot t=m`], 't = 5 s'],
+  [[r`x\coloneq5`, r`x\coloneq3+`, '2x='], 'x = 5'],
+  [[r`x\coloneq5`, r`x=3{,}4{,}5`, '2x='], 'x = 5'],
+  [[r`x\coloneq5`, r`x\coloneq3+`, r`y\coloneq2x`], 'x = 5'],
+  [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)\coloneq2x+`, r`f\left(3\right)=`], 'la «f» de más arriba'],
+])('%j: the last line says that it counts with the older value', (lineas, vale) => {
+  expect(avisa(hoja(lineas).at(-1)!)).toMatch(`Calculado con ${vale}`);
+});
+
+test.each([
+  // of another letter, above the value, or with a newer one below
+  [[r`x\coloneq5`, r`z\coloneq3+`, '2x=']],
+  [[r`x\coloneq3+`, r`x\coloneq5`, '2x=']],
+  [[r`x\coloneq5`, r`x\coloneq3+`, r`x\coloneq7`, '2x=']],
+  [[r`x\coloneq5`, '2x=', r`x\coloneq3+`, '3=']],
+  // laws, and what explains a letter
+  [[r`m\coloneq2\,kg`, r`a\coloneq3\,m/s^2`, r`F\coloneq20\,N`, r`F=m\cdot a`, '2F=']],
+  [[r`v\coloneq5\,m/s`, r`t\coloneq2\,s`, r`v=\frac{d}{t}`, r`v\cdot t=`]],
+])('%j: nothing to say', (lineas) => {
+  expect(hoja(lineas).map(avisa)).toEqual(lineas.map(() => undefined));
+});
+
+test('once the line is finished, or gone, nobody speaks of it', () => {
+  const [, rota, ultima] = hoja([r`x\coloneq5`, r`x\coloneq3+`, '2x=']);
+  const { doc } = ultima!;
+  rota!.commit({ latex: r`x\coloneq3+1` });
+  doc.recompute();
+  expect([avisa(ultima!), ultima!.lastResult!.display!.texto]).toEqual([undefined, '8']);
+  doc.history.undo();
+  doc.recompute();
+  expect(avisa(ultima!)).toBeDefined();
+  doc.remove(rota!.id);
+  doc.recompute();
+  expect(avisa(ultima!)).toBeUndefined();
+});
