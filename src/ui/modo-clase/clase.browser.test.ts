@@ -96,16 +96,23 @@ test('a stray key changes nothing; it writes where somebody pressed on the paper
   doc.select([r.id]);
   await userEvent.keyboard('c{Delete}{ArrowDown}');
   expect([dicho.filter((d) => d.startsWith('fórmula')), r.y, doc.regions.size]).toEqual([[], 60, 1]);
-  hoja.setCrosshair(300, 300);
-  await userEvent.keyboard('c');
-  expect(dicho.at(-1)).toBe('fórmula 300,300 c');
   // those that the class has a use for as well
-  for (const tecla of ['-', '=', 'f', 'm', 'T']) {
+  for (const tecla of ['c', '-', '+', '=', '_', 'f', 'm', 'L', '7', '(']) {
     hoja.setCrosshair(300, 300);
     await userEvent.keyboard(tecla);
     expect(dicho.at(-1)).toBe(`fórmula 300,300 ${tecla}`);
   }
-  expect(document.documentElement.dataset.clase).toBe('1');
+  expect([document.documentElement.dataset.clase, PunteroClase.activo]).toEqual(['1', false]);
+  // below the pointer's glass nobody writes
+  hoja.setCrosshair(300, 300);
+  PunteroClase.activa('laser');
+  await userEvent.keyboard('f');
+  expect(document.documentElement.dataset.clase).toBe('foco');
+  PunteroClase.apaga();
+  // what leads on leaves the line
+  dicho.length = 0;
+  await userEvent.keyboard(' 7');
+  expect([hoja.crosshair, dicho]).toEqual([null, []]);
 });
 
 test('Escape ends the laser first, then the class, also in the other order of beginning', async () => {

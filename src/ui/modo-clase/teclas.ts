@@ -35,17 +35,17 @@ const hayVentana = (): boolean =>
 const pulsaBoton = (tecla: string, foco: Element | null): boolean =>
   (tecla === ' ' || tecla === 'enter') && foco !== null && foco.matches('button:focus-visible, summary:focus-visible');
 
-/** Somebody has pressed on the paper, to write there: all that a line can begin with belongs to the line. */
+/** Somebody has pressed on the paper, to write there: each character belongs to the new line, unless the pointer's glass is over it. */
 const empiezaLinea = (tecla: string): boolean =>
-  tecla !== ' ' && [...tecla].length === 1 && !!TORV.App?.sheet?.crosshair;
+  tecla !== ' ' && [...tecla].length === 1 && !!TORV.App?.sheet?.crosshair && !TORV.PunteroClase?.activo;
 
 function accionDe(ev: KeyboardEvent, clase: Clase): (() => void) | null {
   const tecla = ev.key.toLowerCase();
   if (TORV.PunteroClase?.activo && DEL_PUNTERO.includes(tecla)) return null;
   if (tecla === 'escape' || tecla === 'f5') return () => clase.salir();
   const foco = focoHondo();
-  if (campoDeTexto(foco) || ev.ctrlKey || ev.metaKey || ev.altKey || pulsaBoton(tecla, foco)) return null;
-  if (empiezaLinea(tecla)) return null;
+  const deOtro = campoDeTexto(foco) || ev.ctrlKey || ev.metaKey || ev.altKey || pulsaBoton(tecla, foco);
+  if (deOtro || empiezaLinea(tecla)) return null;
   if ((tecla === 'l' || tecla === 'm') && alcanzable('PunteroClase')) {
     return () => clase.conPuntero((p) => p.activa(tecla === 'l' ? 'laser' : 'resaltador'));
   }
