@@ -139,6 +139,32 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
   return [...por.values()].reduce((suma, cuanto) => suma + cuanto, 0);
 }
 
+/**
+ * Makes room for regions that have come together and keep their places among themselves: from the first region that one of
+ * them covers, everything that follows goes on below the last. Part of a step like any room. Returns the pixels moved.
+ */
+export function apartaJuntas(doc: Documento, juntas: readonly Region[], margen = 14): number {
+  const nuevas = juntas.filter((r) => !r.calco).map(sitioDe);
+  if (nuevas.length === 0) return 0;
+  const arriba = Math.min(...nuevas.map((b) => b.y));
+  const otras = [...doc.regions.values()].filter((r) => !juntas.includes(r));
+  const tapada = (r: Region): boolean => {
+    if (r.calco || r.y <= arriba + ROCE) return false;
+    const b = sitioDe(r);
+    return nuevas.some((n) => seCruzan(n, b) && b.y < n.y + n.h + margen && n.y < b.y + b.h);
+  };
+  const umbral = Math.min(...otras.filter(tapada).map((r) => r.y));
+  const delta = Math.ceil(Math.max(...nuevas.map((b) => b.y + b.h)) + margen - umbral);
+  if (!(delta > 0)) return 0;
+  const siguen = otras.filter((r) => r.y >= umbral - 1);
+  lleva(
+    doc,
+    siguen.map((r) => ({ r, y: r.y + delta })),
+    new Map([[juntas.at(-1)!, delta]]),
+  );
+  return delta;
+}
+
 /** The room that a region has made below itself. */
 interface Hueco {
   cuanto: number;

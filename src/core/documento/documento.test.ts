@@ -233,6 +233,20 @@ test('what a step pushed away comes back with it, and goes again, also when it w
   expect(alturas()).toEqual([100, 140]);
 });
 
+test('several that come together keep their places, and what they cover goes on below the last of them', () => {
+  abre(caja('arriba', 0), caja('a', 60), caja('b', 100), caja('aparte', 90, { x: 600 }));
+  const alturas = () => [...doc.regions.values()].map((r) => r.y);
+  const juntas = doc.history.batch('Pegar', () => {
+    const nuevas = [50, 90, 130].map((y, i) => doc.add(caja(`n${i}`, y, { h: 20 })));
+    doc.apartaJuntas(nuevas);
+    return nuevas;
+  });
+  expect(alturas()).toEqual([0, 164, 204, 194, 50, 90, 130]);
+  expect(doc.apartaJuntas(juntas)).toBe(0);
+  doc.history.undo();
+  expect(alturas()).toEqual([0, 60, 100, 90]);
+});
+
 test.each<[string, () => void, number[]]>([
   ['all that follows comes back', () => {}, [30, 90, 400]],
   ['what was written below meanwhile comes too', () => doc.add(caja('nueva', 500)), [30, 90, 400, 330]],

@@ -1,7 +1,7 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import type { EspecGrafo, Resultado } from '../grafo/tipos';
-import { apartaDebajo, crece, recogeDebajo, retomaSitio } from './apartar';
+import { apartaDebajo, apartaJuntas, crece, recogeDebajo, retomaSitio } from './apartar';
 import { cajaGris } from './caja-gris';
 import { escribeHoja } from './escribe';
 import { History } from './historia';
@@ -229,6 +229,10 @@ export class Document implements Documento {
     // While one is being resized nothing moves: only what the gesture leaves is a step, and can be undone.
     const quietas = [crecidas].flat().filter((r) => !r._gesto);
     return this.porSiSolo(() => apartaDebajo(this, quietas, margen));
+  }
+
+  apartaJuntas(juntas: readonly Region[]): number {
+    return this.porSiSolo(() => apartaJuntas(this, juntas));
   }
 
   recogeDebajo(encogida: Region): number {

@@ -389,6 +389,8 @@ export interface Documento {
   ): void;
   /** Moves down what grown regions would cover; returns the pixels moved. */
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
+  /** Moves down what regions would cover that have come together; returns the pixels moved. */
+  apartaJuntas(juntas: readonly Region[]): number;
   /** Gives back the room below a region that it made and needs no longer; returns the pixels moved. */
   recogeDebajo(encogida: Region): number;
   /** A region needs this height for what it holds now: it grows, and makes room below, with the step that caused it. */

@@ -109,9 +109,11 @@ export function enRenglon(hoja: Sheet, p: Punto): Region | null {
   return [...hoja.doc.regions.values()].find((r) => !r.calco && solapan(r.bounds(), linea)) ?? null;
 }
 
-/** Moves what follows a region down, to leave room for something that tall on the line below it. */
-export const abreHueco = (hoja: Sheet, encima: Region, alto: number): number =>
-  hoja.doc.apartaDebajo(encima, INTERLINEA + alto + INTERLINEA);
+/** Moves what follows a region down, to leave room for something that tall on a line below it. */
+export function abreHueco(hoja: Sheet, encima: Region, linea: number, alto: number): number {
+  const { y, h } = encima.bounds();
+  return hoja.doc.apartaDebajo(encima, linea + alto + INTERLINEA - y - h);
+}
 
 /** Where something new goes: at the crosshair, or after the region that stands on it. */
 export function insertPoint(hoja: Sheet): Punto {

@@ -64,7 +64,7 @@ function libreDesde({ doc }: ServiciosApp, r: Region, desde: number): number {
  * A region that is wider than the paper on its right, or than a phone, is fitted there, in the step that inserts it: it
  * begins farther left, and is made narrower where that is not enough.
  */
-export function encaja(app: ServiciosApp, r: Region): void {
+function encaja(app: ServiciosApp, r: Region): void {
   const { doc, sheet } = app;
   const { w: ancho, h } = r;
   const { clientWidth: vista } = sheet.els.canvas;
@@ -83,17 +83,53 @@ export function encaja(app: ServiciosApp, r: Region): void {
   if (cabe > hasta - r.x) doc.move(r.id, Math.max(0, hasta - cabe), r.y, true);
 }
 
-/** What begins beside a region or above it makes no room, so a new one that would lie over it goes below. */
-function libra({ doc }: Aplicacion, r: Region): void {
+/** What begins beside new regions or above them makes no room, so where they would lie over it they go below, together. */
+function libra({ doc }: ServiciosApp, nuevas: readonly Region[]): void {
   const cruza = (a: number, b: number, c: number, d: number): boolean => Math.min(b, d) - Math.max(a, c) > ROCE;
-  for (let tapada: Caja | undefined; ; doc.move(r.id, r.x, tapada.y + tapada.h + AIRE, true)) {
-    const b = r.bounds();
-    tapada = [...doc.regions.values()]
-      .filter((o) => o !== r && o.calco === r.calco && o.y <= b.y + ROCE)
-      .map(sitioDe)
-      .find((o) => cruza(o.x, o.x + o.w, b.x, b.x + b.w) && cruza(o.y, o.y + o.h, b.y, b.y + b.h));
-    if (!tapada) return;
+  const tapa = (n: Caja, o: Caja): boolean =>
+    cruza(o.x, o.x + o.w, n.x, n.x + n.w) && cruza(o.y, o.y + o.h, n.y, n.y + n.h);
+  for (;;) {
+    const cajas = nuevas.map((r) => ({ ...r.bounds(), calco: r.calco }));
+    const arriba = Math.min(...cajas.map((b) => b.y));
+    const quietas = [...doc.regions.values()].filter((o) => !nuevas.includes(o) && o.y <= arriba + ROCE);
+    const baja = quietas.flatMap((o) => {
+      const sitio = sitioDe(o);
+      const n = cajas.find((b) => b.calco === o.calco && tapa(b, sitio));
+      return n ? sitio.y + sitio.h + AIRE - n.y : [];
+    })[0];
+    if (baja === undefined) return;
+    for (const r of nuevas) doc.move(r.id, r.x, r.y + baja, true);
   }
+}
+
+interface Acomodo {
+  /** Its width is nobody's choice, and changes where the paper has not so much. */
+  seEncaja?: boolean;
+  /** Nor is its place, and it goes where it covers nothing. */
+  suelta?: boolean;
+}
+
+/** A region that has just been put on the sheet fits there, and what it would cover makes room: all in the same step. */
+export function acomoda(app: ServiciosApp, r: Region, { seEncaja = true, suelta = false }: Acomodo = {}): void {
+  const { doc } = app;
+  const { w, y } = r;
+  if (seEncaja) encaja(app, r);
+  if (suelta) libra(app, [r]);
+  // made narrower for a row where it then did not fit: below there may be room for all of it
+  if (seEncaja && w && r.w! < w && r.y > y) {
+    doc.resize(r.id, w, r.h, true);
+    encaja(app, r);
+    libra(app, [r]);
+  }
+  doc.apartaDebajo(r);
+}
+
+/** The same for several that keep their places among themselves. */
+export function acomodaJuntas(app: ServiciosApp, ids: readonly string[]): void {
+  const nuevas = ids.flatMap((id) => app.doc.regions.get(id) ?? []);
+  if (nuevas.length === 0) return;
+  libra(app, nuevas);
+  app.doc.apartaJuntas(nuevas);
 }
 
 /** With these keys who has put a region goes on elsewhere. */
@@ -131,20 +167,11 @@ function muestraEntera({ sheet }: Aplicacion, r: Region): void {
   document.addEventListener('focusin', sale, oye);
 }
 
-/** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
+/** `suelta`: see `Acomodo`. */
 function pon(app: Aplicacion, tipo: string, extra: Partial<RegionRecord>, donde: Punto, suelta: boolean): Region {
   const region = app.doc.add(registro(tipo, extra, donde));
-  const { w, y } = region;
-  const seEncaja = extra.w === undefined && extra.x === undefined;
-  if (seEncaja) encaja(app, region);
-  if (suelta && extra.x === undefined) libra(app, region);
-  // made narrower for a row where it then did not fit: below there may be room for all of it
-  if (seEncaja && w && region.w! < w && region.y > y) {
-    app.doc.resize(region.id, w, region.h, true);
-    encaja(app, region);
-    libra(app, region);
-  }
-  app.doc.apartaDebajo(region);
+  const sinSitio = extra.x === undefined;
+  acomoda(app, region, { seEncaja: sinSitio && extra.w === undefined, suelta: sinSitio && suelta });
   app.sheet.clearCrosshair();
   if (region.el) muestraEntera(app, region);
   return region;

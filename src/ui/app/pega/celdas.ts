@@ -2,7 +2,7 @@ import type { Region } from '../../../core/documento';
 import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
 import { motivoDe } from '../../../kits/comun';
-import { encaja } from '../inserta/region';
+import { acomoda } from '../inserta/region';
 
 /** Text in rows and columns. */
 export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
@@ -76,7 +76,10 @@ async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Pro
   const hoja = { ...Hoja.conCeldas(vacio.hojas[0]!, 0, 0, celdas), nombre };
   const libro = Hoja.recalcula(Hoja.conHoja(vacio, 0, Hoja.conAnchos(hoja)));
   if (elegida) elegida.commit({ archivo: '', libro, activa: 0 }, 'Pegar celdas');
-  else encaja(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }));
+  else {
+    acomoda(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }), { suelta: true });
+    app.sheet.clearCrosshair();
+  }
   app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos || celdas.corte ? 'warn' : 'info', ms: 10_000 });
 }
 

@@ -6,6 +6,7 @@ import { ponAlDia } from '../../../regions/base/turno';
 import { TORV } from '../../../torv';
 import { avisaNombresCopiados, separaCopias } from '../../nombres-copiados';
 import type { Aplicacion } from '../app';
+import { acomodaJuntas } from '../inserta/region';
 import { conPaquete, empaqueta, sanea } from './paquete';
 
 type Accion = 'copy' | 'cut' | 'paste';
@@ -118,10 +119,10 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
   else app.toast(cuantas(van.length, 'copiada'), { tipo: 'ok', ms: 1400 });
 }
 
-/** The records with the first at the insertion point; the group is shifted so that none falls off the paper. */
+/** The records with the first that is read at the insertion point; the group is shifted so that none falls off the paper. */
 function colocadas(app: Aplicacion, buenas: RegionRecord[]): RegionRecord[] {
   const p = app.sheet.insertPoint();
-  const base = buenas[0]!;
+  const base = enOrdenDeLectura(buenas, (r) => [r.y ?? 0, r.x ?? 0])[0]!;
   const sitios = buenas.map((r) => [p.x + (r.x ?? 0) - (base.x ?? 0), p.y + (r.y ?? 0) - (base.y ?? 0)] as const);
   const falta = (i: 0 | 1): number => Math.max(0, -sitios.reduce((n, sitio) => Math.min(n, sitio[i]), 0));
   const [dx, dy] = [falta(0), falta(1)];
@@ -140,6 +141,7 @@ function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
       }
     });
     separaCopias(app, ids);
+    acomodaJuntas(app, ids);
     return ids;
   });
 }
@@ -175,7 +177,7 @@ function pega(app: Aplicacion): void {
   }
   if (regions.length > DE_UNA_VEZ) {
     // they keep the places that they had among themselves
-    app.doc.addMuchas(colocadas(app, regions), 'Pegar');
+    app.doc.history.batch('Pegar', () => acomodaJuntas(app, app.doc.addMuchas(colocadas(app, regions), 'Pegar')));
     app.sheet.clearCrosshair();
     return;
   }

@@ -1,7 +1,7 @@
 import { Document } from '../../../core/documento';
 import { registraLector } from '../../../core/entradas';
 import { alcanzable, pide } from '../../../torv';
-import { encaja } from '../inserta/region';
+import { acomoda } from '../inserta/region';
 
 registraLector({
   nombre: /\.ggb$/i,
@@ -9,7 +9,7 @@ registraLector({
   async abre(file, app, punto) {
     const ggb = await (await pide('GeoGebra')).leeArchivo(file);
     const registro = { type: 'geogebra', w: 720, h: 500, fuente: 'archivo', ggb, archivo: file.name, ...punto };
-    encaja(app, app.doc.add(registro));
+    acomoda(app, app.doc.add(registro));
     app.toast(`«${file.name}» abierto en GeoGebra. Necesita internet para verse; se guarda dentro de la hoja.`, {
       tipo: 'ok',
       ms: 3200,
@@ -22,7 +22,7 @@ registraLector({
   async abre(file, app, punto) {
     const { HojaCalcRegion } = await import('../../../regions/hojacalc');
     const { avisos = [], ...libro } = await HojaCalcRegion.leeArchivo(file);
-    encaja(app, app.doc.add({ type: 'hojacalc', archivo: file.name, libro, activa: 0, ...punto }));
+    acomoda(app, app.doc.add({ type: 'hojacalc', archivo: file.name, libro, activa: 0, ...punto }));
     if (avisos.length > 0) app.toast(avisos.join(' '), { tipo: 'warn', ms: 7000 });
     else {
       app.toast(

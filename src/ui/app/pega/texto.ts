@@ -2,7 +2,7 @@ import type { Region, RegionRecord } from '../../../core/documento';
 import { Document } from '../../../core/documento';
 import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
-import type { Punto, ServiciosApp } from '../../../core/servicios';
+import type { ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
@@ -10,6 +10,7 @@ import { htmlDeTexto } from '../../../math/textos/html';
 import { leeFormula } from '../../../regions/math/lecturas/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { acomoda, acomodaJuntas } from '../inserta/region';
 import { pegaPaquete, portapapeles } from './clip';
 import { desempaqueta } from './paquete';
 
@@ -40,6 +41,7 @@ export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; 
     url,
     titulo: '',
   });
+  acomoda(app, region, { suelta: !punto });
   app.sheet.clearCrosshair();
   if (region.el) app.sheet.scrollToRegion(region);
   const [mensaje, tipo] = AVISOS_WEB[leida.tipo] ?? ['Página incrustada.', 'ok'];
@@ -108,14 +110,16 @@ registraPegado({
 });
 
 /** A new region, chosen but not open: the next thing pasted goes beside it, not into it. */
-function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
+function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>): void {
   // says that it is missing
-  if (!Document.hay(type)) return app.insertRegion(type, extra);
-  const region = app.doc.add({ type, ...(punto ?? app.sheet.insertPoint()), ...extra });
-  app.doc.apartaDebajo(region);
+  if (!Document.hay(type)) {
+    app.insertRegion(type, extra);
+    return;
+  }
+  const region = app.doc.add({ type, ...app.sheet.insertPoint(), ...extra });
+  acomoda(app, region, { suelta: true });
   app.sheet.clearCrosshair();
   app.sheet.scrollToRegion(region);
-  return region;
 }
 
 /** Plain text on the sheet: figures, regions, an address, a formula or a text. True when something was pasted. */
@@ -161,17 +165,23 @@ export function pegarRenglones(app: Aplicacion, texto: string): void {
     if (!formula && ultimo && !ultimo.formula) ultimo.texto += `\n${r}`;
     else grupos.push({ formula, texto: r });
   }
-  const p = app.sheet.insertPoint();
-  let { y } = p;
-  const ids: string[] = [];
-  app.doc.history.batch('Pegar', () => {
-    for (const g of grupos) {
-      const extra = g.formula ? { latex: comoLatex(g.texto.trim()) } : { html: parrafo(g.texto) };
-      const region = pon(app, g.formula ? 'math' : 'text', extra, { x: p.x, y });
-      if (!region) continue;
-      y = region.y + Math.max(30, region.bounds().h) + INTERLINEA;
-      ids.push(region.id);
-    }
+  const { doc, sheet } = app;
+  const { x, y } = sheet.insertPoint();
+  const hechas = doc.history.batch('Pegar', () => {
+    let linea = y;
+    const ids = grupos.flatMap(({ formula, texto }) => {
+      const type = formula ? 'math' : 'text';
+      if (!Document.hay(type)) return [];
+      const dice = formula ? { latex: comoLatex(texto.trim()) } : { html: parrafo(texto) };
+      const r = doc.add({ type, x, y: linea, ...dice }, { select: false });
+      linea += Math.max(30, r.bounds().h) + INTERLINEA;
+      return r.id;
+    });
+    acomodaJuntas(app, ids);
+    return ids;
   });
-  app.doc.select(ids);
+  doc.select(hechas);
+  sheet.clearCrosshair();
+  const primera = doc.regions.get(hechas[0] ?? '');
+  if (primera) sheet.scrollToRegion(primera);
 }

@@ -55,8 +55,9 @@ function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
   const tapan = clientWidth < TELEFONO && cajas.some((b) => 2 * b.w > clientWidth);
   if (!tapan && originales.some((r) => r.type !== 'math')) return null;
   const fin = Math.max(...cajas.map((b) => b.y + b.h));
-  abreHueco(hoja, originales[cajas.findIndex((b) => b.y + b.h === fin)]!, fin - Math.min(...cajas.map((b) => b.y)));
-  return fin + INTERLINEA;
+  const [ultima, linea] = [originales[cajas.findIndex((b) => b.y + b.h === fin)]!, fin + INTERLINEA];
+  abreHueco(hoja, ultima, linea, fin - Math.min(...cajas.map((b) => b.y)));
+  return linea;
 }
 
 /** Copies regions; the copies are unlocked and become the selection. */

@@ -130,7 +130,7 @@ function intercala(hoja: Sheet, cruz: Punto, ocupante: Region, tecla?: string): 
   const encima = lineaDe(cruz);
   if (encima && encima !== ocupante && ocupante.y > encima.y) {
     hoja.doc.history.batch('Insertar una línea', () => {
-      abreHueco(hoja, encima, ALTO_FORMULA);
+      abreHueco(hoja, encima, y, ALTO_FORMULA);
       hoja.app.createMathAt(x, y, tecla);
     });
     return;

@@ -1,0 +1,186 @@
+import type { Page } from '@playwright/test';
+import type { Modulos } from '../src/torv';
+import { expect, pasan, segundos, test } from './programa';
+
+declare const TORV: Modulos;
+
+/** Numbers from 0 to 1, always the same ones for a seed. */
+function azar(semilla: number): () => number {
+  let x = semilla * 7919;
+  return () => (x = (x * 48_271) % 2_147_483_647) / 2_147_483_647;
+}
+
+const FRASE = 'Un cuerpo baja por un plano inclinado. ';
+
+/** Lines, exercises and plots one below the other, as they are written on so many pages. */
+async function abreHoja(page: Page, al: () => number): Promise<void> {
+  const hasta = 2 + Math.floor(al() * 3);
+  const regions = Array.from({ length: 24 * hasta }, (_, i) => {
+    const que = al();
+    const sitio = { id: `r${i}`, x: 76, y: 76 + 400 * i };
+    if (que < 0.8) return { ...sitio, type: 'math', latex: `a_{${i}}\\coloneq ${i}` };
+    if (que < 0.93) return { ...sitio, type: 'text', w: 560, html: `<p>${FRASE.repeat(1 + Math.floor(al() * 9))}</p>` };
+    return { ...sitio, type: 'plot', w: 420, h: 220, traces: [{ tipo: 'fx', expr: 'x^2', variable: 'x' }] };
+  });
+  await page.evaluate(
+    (hoja) => {
+      TORV.App.cambiaHoja(hoja as never);
+      return TORV.Archivo.preparaExporta(TORV.App.doc);
+    },
+    { formato: 'torv-1', title: '', meta: {}, regions },
+  );
+  await pasan(page, 100);
+  await page.evaluate((paginas) => {
+    const { App, Pagina } = TORV;
+    const { doc, sheet } = App;
+    const { h: alto } = sheet.pageSize();
+    const { arriba, abajo } = Pagina!.margenesPx();
+    let y = arriba;
+    for (const r of [...doc.regions.values()]) {
+      const { h } = r.bounds();
+      const fin = Math.ceil((y + 1) / alto) * alto;
+      if (y + h > fin - abajo) y = fin + arriba;
+      if (y > paginas * alto) doc.remove(r.id);
+      else doc.move(r.id, r.x, y, true);
+      y += h + 12;
+    }
+    App.cambiaHoja(doc.serialize());
+    return TORV.Archivo.preparaExporta(App.doc);
+  }, hasta);
+  await pasan(page, 100);
+}
+
+/** What is read, from the top; and what lies on something else, stands in a margin or is cut once it is on paper. */
+const revisa = (page: Page): Promise<{ orden: string[]; mal: string[] }> =>
+  page.evaluate(() => {
+    const { App, Corta, Pagina } = TORV;
+    const { doc, sheet } = App;
+    const caja = (el: Element): { x: number; y: number; d: number; f: number } => {
+      const [r, p] = [el.getBoundingClientRect(), sheet.els.paper.getBoundingClientRect()];
+      const [x, y, d, f] = [r.left - p.left, r.top - p.top, r.right - p.left, r.bottom - p.top].map(
+        (n) => n / sheet.zoom,
+      );
+      return { x: x!, y: y!, d: d!, f: f! };
+    };
+    const mira = (donde: string) => {
+      const cajas = [...doc.regions.values()]
+        .map((r) => ({ id: r.id, type: r.type, ...caja(r.el!) }))
+        .toSorted((a, b) => a.y - b.y);
+      const encima = cajas.flatMap((b, i) =>
+        cajas
+          .slice(0, i)
+          .filter((a) => Math.min(a.d, b.d) - Math.max(a.x, b.x) > 4 && a.f - b.y > 4)
+          .map((a) => `${donde}: ${b.id} lies on ${a.id}`),
+      );
+      return { cajas, encima };
+    };
+    const pantalla = mira('screen');
+    const cortado = Corta!.cortaPaginas(sheet);
+    const papel = mira('paper');
+    const { h: alto } = sheet.pageSize();
+    const { arriba, abajo } = Pagina!.margenesPx();
+    const cortadas = papel.cajas.filter(({ type, y, f }) => {
+      const pagina = Math.floor((y + 1) / alto) * alto;
+      return type !== 'text' && (y < pagina + arriba - 6 || f > pagina + alto - abajo + 6);
+    });
+    cortado.vuelve();
+    const [orden, impreso] = [pantalla, papel].map(({ cajas }) => cajas.map((c) => c.id));
+    return {
+      orden: orden!,
+      mal: [
+        ...pantalla.encima,
+        ...papel.encima,
+        ...cortadas.map((c) => `cut: ${c.id}`),
+        ...(orden!.join() === impreso!.join() ? [] : ['paper has another order']),
+      ],
+    };
+  });
+
+const registros = (page: Page): Promise<unknown[]> =>
+  page.evaluate(() => TORV.App.doc.serialize().regions.map(({ id, x, y }) => [id, x, y]));
+
+/** As another program puts it on the clipboard. */
+const pega = (page: Page, tipo: string, texto: string): Promise<void> =>
+  page.evaluate(
+    ([t, dice]) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData(t, dice);
+      document.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    },
+    [tipo, texto] as const,
+  );
+
+const portapapeles = (page: Page, que: 'copy' | 'paste'): Promise<void> =>
+  page.evaluate((q) => (TORV.App as unknown as { clipboard(que: string): void }).clipboard(q), que);
+
+/** What somebody puts on the new line, and how many regions that is. */
+const MANERAS: Record<string, (page: Page) => Promise<number>> = {
+  async 'three lines'(page) {
+    for (const linea of ['p:=1200 kg', 'q:=20 m/s', 'E:=½p·q²=']) {
+      await page.keyboard.type(linea);
+      await page.keyboard.press('Enter');
+    }
+    return 3;
+  },
+  async 'a plot of the ribbon'(page) {
+    await page.getByRole('button', { name: 'Gráfica', exact: true }).first().click();
+    return 1;
+  },
+  async 'a text of the ribbon'(page) {
+    await page.getByRole('button', { name: 'Texto', exact: true }).first().click();
+    await page.keyboard.type(FRASE.repeat(4));
+    return 1;
+  },
+  async 'a pasted formula'(page) {
+    await pega(page, 'text/plain', 'b:=3');
+    return 1;
+  },
+  async 'pasted cells'(page) {
+    await pega(page, 'text/plain', 't\tx\n1\t2\n2\t4\n');
+    return 1;
+  },
+  async 'copied regions'(page) {
+    await portapapeles(page, 'paste');
+    return 3;
+  },
+};
+
+for (const [i, [que, pon]] of Object.entries(MANERAS).entries()) {
+  test(`${que}, put in near a page's end, comes before what follows and lies on nothing`, async ({ hoja: page }) => {
+    test.setTimeout(segundos(90));
+    for (const semilla of [i + 1, i + 11]) {
+      const al = azar(semilla);
+      await abreHoja(page, al);
+      const [antes, sitios] = [await revisa(page), await registros(page)];
+      expect({ semilla, ...antes }).toMatchObject({ mal: [] });
+      // from the last one to the first, as somebody may choose them
+      await page.evaluate(() => TORV.App.doc.select(['r3', 'r2', 'r1']));
+      await portapapeles(page, 'copy');
+      // of the lines near a page's end, the last of all apart
+      const tras = await page.evaluate((n) => {
+        const { doc, sheet } = TORV.App;
+        const { h: alto } = sheet.pageSize();
+        const cerca = [...doc.regions.values()]
+          .filter((r) => r.type === 'math' && r.y % alto > alto - 260)
+          .slice(0, -1);
+        const r = cerca[Math.floor(n * cerca.length)]!;
+        sheet.scrollToRegion(r);
+        r.focus();
+        return r.id;
+      }, al());
+      await page.keyboard.press('End');
+      await page.keyboard.press('Enter');
+      const cuantas = await pon(page);
+      await expect.poll(() => page.evaluate(() => TORV.App.doc.regions.size)).toBe(sitios.length + cuantas);
+      await pasan(page, 400);
+      const { orden, mal } = await revisa(page);
+      const nuevas = orden.filter((id) => !antes.orden.includes(id));
+      const debe = antes.orden.flatMap((id) => (id === tras ? [id, ...nuevas] : [id]));
+      expect({ semilla, tras, orden, mal }).toEqual({ semilla, tras, orden: debe, mal: [] });
+      await page.evaluate(() => {
+        while (TORV.App.doc.history.undo());
+      });
+      expect(await registros(page)).toEqual(sitios);
+    }
+  });
+}
