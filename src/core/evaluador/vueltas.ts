@@ -6,6 +6,7 @@ import { esHercio } from '../unidades/hercio';
 import { isUnit, parseUnit } from '../unidades/lee';
 import { scalar } from '../unidades/magnitud';
 import { I_ANG, Quantity } from '../unidades/tipos';
+import { llamaAngulo } from './angulos';
 import { type Ambito, avisa, type Clave, type Contexto } from './contexto';
 import { sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
@@ -30,8 +31,6 @@ interface Factor {
 
 /** What turns by an angle, and not in turns. */
 const ANGULAR = /^(?:omega|ω|w)(?:_|\d|$)/;
-const ANGULO = /^(?:(?:Delta|Δ)?(?:alpha|beta|gamma|delta|theta|varphi|phi|psi|[αβγδθφϕψ])|[áa]ngulo)(?:_|\d|$)/;
-export const llamaAngulo = (nombre: string): boolean => ANGULO.test(nombre);
 /** What a tool or a screw goes on in each turn. */
 const AVANCE = /^(?:f|p|a_f|avance|paso)(?:_\w+|\d)?$/;
 const FRECUENCIA = /^(?:f|n|nu|ν|frecuencia)(?:_\w+|\d)?$/;
@@ -208,7 +207,7 @@ function enFrecuencia(m: Monomio, nombre: string, pedidas: boolean): Cuenta | nu
   }
   if (m.pi !== 0) return null;
   // «1/T = rpm», «N/t = rpm»; of θ/t it is the angle
-  const cuenta = FRECUENCIA.test(nombre) || (pedidas && !m.factores.some((f) => ANGULO.test(f.nombre)));
+  const cuenta = FRECUENCIA.test(nombre) || (pedidas && !m.factores.some((f) => llamaAngulo(f.nombre)));
   const contada = cuenta && m.factores.every((f) => sinDimension(f) || dimEq(f.q.dim, D.tiempo));
   return contada ? { por: 1, unidad: 'Hz', dice: '' } : null;
 }
@@ -240,7 +239,7 @@ const RADIO = /^(?:r|R|radio)(?:_\w+|\d)?$/;
 /** N, f·t, d/(2π·r) and d/L as a plain number: wanted in turns, each is one; d/r are radians. */
 function sonVueltas({ pi, factores }: Monomio, nombre: string): boolean {
   if (pi !== 0) return pi < 0;
-  const deAngulo = factores.some((f) => [RADIO, ANGULO, ANGULAR].some((re) => re.test(f.nombre)));
+  const deAngulo = factores.some(({ nombre: n }) => RADIO.test(n) || ANGULAR.test(n) || llamaAngulo(n));
   return (
     !deAngulo && [nombre, ...factores.map((f) => (esHercio(f.q.unit) ? 'n' : f.nombre))].some((n) => CUANTAS.test(n))
   );

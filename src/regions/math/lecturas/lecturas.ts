@@ -26,9 +26,9 @@ import {
 export type Lee = (latex: string) => Sentencia | null;
 
 /**
- * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows,
- * and in each the first row that knows the formula speaks. A new rule is a row with its examples, which are its tests. The
- * two others, `fallidas` and `dudosas`, come with the first formula.
+ * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows.
+ * Here and in `fallidas` the first row that knows the formula speaks; in `dudosas` each that does. A new rule is a row with
+ * its examples, which are its tests. The two others come with the first formula.
  */
 export interface Fila<De, A> {
   lee(de: De, lee: Lee): A | null;

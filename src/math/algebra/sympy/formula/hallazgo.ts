@@ -1,4 +1,4 @@
-import { llamaAngulo } from '../../../../core/evaluador/vueltas';
+import { llamaAngulo } from '../../../../core/evaluador/angulos';
 import type { Hallazgo } from '../../../../core/grafo/tipos';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
@@ -38,7 +38,7 @@ function enNumeros({ soluciones, vueltas }: Exito): Solucion[] | null {
 }
 
 /** The name that a formula gives to what it comes to: m := lim f(x)/x, and «m = lim f(x)/x =». */
-export const nombreDado = (s: Sentencia | null): string | undefined =>
+const nombreDado = (s: Sentencia | null): string | undefined =>
   s?.type === 'eval' ? s.nombre : s?.type === 'define' && !s.params ? s.name : undefined;
 
 /** A number that an exact answer gives to the name before it. */

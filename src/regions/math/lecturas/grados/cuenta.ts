@@ -3,7 +3,7 @@ import { recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
 import { definicion, HONDURA, type Lugar, lugarDe, nombreEn, valorEn } from './lugar';
-import { ANGULO, DA_ANGULO, DE_ANGULO, factores, pasaAGrados } from './partes';
+import { DA_ANGULO, DE_ANGULO, esAngulo, factores, pasaAGrados } from './partes';
 
 /** What turns is counted in radians. */
 const GIRO = /^(?:omega|ω|w|puls\w*)(?:_|\d|$)/;
@@ -64,13 +64,13 @@ const letrasDe = (factores: readonly Nodo[]): string[] =>
 /** 20x, but neither 30 nor φ. */
 export function conLetras(termino: Nodo): boolean {
   const nombres = letrasDe(factores(termino));
-  return nombres.length > 0 && !nombres.some((n) => ANGULO.test(n));
+  return nombres.length > 0 && !nombres.some((n) => esAngulo(n));
 }
 
 /** ω·t, k·x, 5·t: a letter times another is what a wave has in its sine, and 2·α an angle. */
 export function esFase(termino: Nodo): boolean {
   const suyos = factores(termino);
   const nombres = letrasDe(suyos);
-  if (nombres.some((n) => ANGULO.test(n))) return false;
+  if (nombres.some((n) => esAngulo(n))) return false;
   return nombres.length > 1 || (suyos.length > 1 && nombres.some((n) => TIEMPO.test(n)));
 }

@@ -9,7 +9,7 @@ import { sumandos } from '../../../../math/formulas/dato-llano';
 import { conLetras, esFase, seCuenta } from './cuenta';
 import { hallado, type Llanos, MAXIMO, type SinGrado } from './hallado';
 import { conAtadas, definicion, type Lugar, nombreEn, valorEn } from './lugar';
-import { ANGULO, DE_ANGULO, factores } from './partes';
+import { DE_ANGULO, esAngulo, factores } from './partes';
 
 /** The first letter behind the body runs through values of its own. */
 const CON_LETRA = /^(?:Sum|Product|Integral|Derivative|Limit|deriv|derivada|integ|integral|root|lim|limite)$/;
@@ -58,7 +58,7 @@ function llanosDe(arg: Nodo, lugar: Lugar): Llanos {
 /** x·sen x is a function of numbers: what also stands outside of its sine is no angle in degrees. */
 function tambienFuera(arg: Nodo, raiz: Nodo): boolean {
   const a = factores(arg).find((f) => f.type === 'id');
-  if (a?.type !== 'id' || ANGULO.test(a.name)) return false;
+  if (a?.type !== 'id' || esAngulo(a.name)) return false;
   let fuera = false;
   recorre(raiz, (n) => {
     if (n.type === 'id' && n.name === a.name) fuera = true;

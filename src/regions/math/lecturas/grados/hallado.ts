@@ -5,7 +5,7 @@ import { dimIsZero } from '../../../../core/unidades/dimension';
 import { sumandos } from '../../../../math/formulas/dato-llano';
 import { seCuenta } from './cuenta';
 import { definicion, HONDURA, type Lugar, lugarDe, valorEn } from './lugar';
-import { ANGULO, factores, pasaAGrados } from './partes';
+import { esAngulo, factores, pasaAGrados } from './partes';
 
 /** Ten turns: nobody asks for the sine of more degrees. */
 export const MAXIMO = 3600;
@@ -37,7 +37,7 @@ export function fuentesDe(expr: Nodo, lugar: Lugar, hondura = 0): Fuente[] {
     const suyos = n.op === '/' ? factores(n.left) : factores(n);
     const peso = (f: Nodo): number => {
       const v = valorEn(f, lugar);
-      const angulo = f.type === 'id' && ANGULO.test(f.name) ? 1e6 : 0;
+      const angulo = f.type === 'id' && esAngulo(f.name) ? 1e6 : 0;
       return angulo + (isQuantity(v) ? Math.abs(v.si) : 0);
     };
     const [mayor] = suyos.toSorted((a, b) => peso(b) - peso(a));

@@ -1,3 +1,4 @@
+import { llamaAngulo } from '../../../../core/evaluador/angulos';
 import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 
@@ -5,9 +6,10 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 export const DE_ANGULO = /^(?:sin|cos|tan|cot|sec|csc)$/;
 export const DA_ANGULO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;
 
-/** Names of angles, in triangles and slopes. */
-export const ANGULO =
-  /^(?:alpha|beta|gamma|delta|theta|vartheta|phi|varphi|epsilon|psi|eta|[αβγδθϑφϕεψA-C]|[aá]ngulo\w*)(?:_|\d|$)/;
+const VERTICE = /^[A-C](?:_|\d|$)/;
+
+/** Inside of a sine the corners of a triangle are angles too. */
+export const esAngulo = (nombre: string): boolean => llamaAngulo(nombre) || VERTICE.test(nombre);
 
 /** The factors above and below the stroke. */
 export function cociente(n: Nodo, abajo = false): { termino: Nodo; abajo: boolean }[] {
