@@ -8,8 +8,9 @@ import { tarjeta as formula } from '../../regions/math/tarjeta';
 import { tarjeta as resolver } from '../../regions/solve/tarjeta';
 import '../pagina';
 import { banco } from '../sheet/banco.prueba';
-import { AlinearCapas } from '.';
+import { pintaAlinear, pintaCapas } from '.';
 import { lee } from './estado';
+import { rotulo } from './rotulo';
 
 await page.viewport(1400, 700);
 const { doc, hoja, app, pon, pasos, dicho } = banco();
@@ -27,7 +28,7 @@ const orden = () => hoja.ordenCapas().map((r) => [a, b, c].indexOf(r));
 
 test('align with the page moves a single region; a typed corner places it', async () => {
   doc.select([b!.id]);
-  AlinearCapas.pintaAlinear(host, api);
+  pintaAlinear(host, api);
   await page.getByRole('button', { name: 'Bordes izquierdos', exact: true }).click();
   expect(dicho.at(-1)).toContain('al menos dos');
   await page.getByRole('button', { name: 'La página' }).first().click();
@@ -39,11 +40,11 @@ test('align with the page moves a single region; a typed corner places it', asyn
 });
 
 test('a row dropped on another stands just in front of it', async () => {
-  AlinearCapas.pintaCapas(host, api);
+  pintaCapas(host, api);
   const filas = page.getByRole('listitem');
   await filas.nth(2).getByRole('button').first().dropTo(filas.nth(0));
   expect([orden(), pasos().at(-1)]).toEqual([[1, 2, 0], 'Reordenar capas']);
-  AlinearCapas.pintaCapas(host, api);
+  pintaCapas(host, api);
   const antes = pasos().length;
   await filas.nth(0).getByRole('button').first().dropTo(filas.nth(1));
   expect([orden(), pasos().length]).toEqual([[1, 2, 0], antes]);
@@ -57,10 +58,10 @@ test('names of the list', () => {
   Document.anuncia('math', formula);
   Document.anuncia('solve', resolver);
   Document.anuncia('text', { nombre: 'texto' });
-  expect(AlinearCapas.rotulo(region('math', { latex: '\\frac{a}{b}' }))).toBe('Fórmula · ab');
-  expect(AlinearCapas.rotulo(region('solve', { find: 'x' }))).toBe('Resolver · busca x');
-  expect(AlinearCapas.rotulo(region('optica', { name: 'Lente' }))).toBe('optica · Lente');
-  expect(AlinearCapas.rotulo(region('text', {}))).toBe('Texto');
+  expect(rotulo(region('math', { latex: '\\frac{a}{b}' }))).toBe('Fórmula · ab');
+  expect(rotulo(region('solve', { find: 'x' }))).toBe('Resolver · busca x');
+  expect(rotulo(region('optica', { name: 'Lente' }))).toBe('optica · Lente');
+  expect(rotulo(region('text', {}))).toBe('Texto');
 });
 
 test('stored options keep the defaults of what is missing or damaged', () => {

@@ -1,6 +1,6 @@
 import type { CapaInstrumentos, ImagenImportada } from '../../core/ajenos';
 import type { Autoguardada, Documento, Hoja, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
-import { conModulo } from '../../core/modulos';
+import { conModulo, conParte } from '../../core/modulos';
 import type { BarraLateral, Cinta } from '../../core/paneles';
 import type {
   CampoFormula,
@@ -14,7 +14,6 @@ import { cine, escribeEnCampo } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import type { Sheet } from '../sheet';
 import * as avisos from './avisos';
-import * as saludo from './bienvenida';
 import * as ciclo from './ciclo';
 import { duraderoAlGuardar } from './duradero';
 import * as estado from './estado';
@@ -253,16 +252,12 @@ export class Aplicacion implements ServiciosApp {
     return TORV.Archivo?.abreFile(file) ?? Promise.resolve(false);
   }
 
-  bienvenida(): void {
-    saludo.bienvenida(this);
+  async recuperar(): Promise<void> {
+    await (await import('./bienvenida/recuperar')).recuperar(this);
   }
 
-  recuperar(): Promise<void> {
-    return saludo.recuperar(this);
-  }
-
-  loadDemo(silencioso?: boolean): Promise<void> {
-    return saludo.loadDemo(this, silencioso);
+  async loadDemo(silencioso?: boolean): Promise<void> {
+    await (await import('./bienvenida/demo')).loadDemo(this, silencioso);
   }
 
   // --- commands and clipboard ----------------------------------------------------------------------------------
@@ -278,7 +273,7 @@ export class Aplicacion implements ServiciosApp {
   }
 
   showHelp(tema: 'sintaxis' | 'atajos' | 'acerca'): void {
-    ordenes.showHelp(this, tema);
+    conParte(import('./ordenes/ayuda'), ({ showHelp }) => showHelp(this, tema));
   }
 
   clipboard(accion: 'copy' | 'cut' | 'paste', ev?: ClipboardEvent): void {

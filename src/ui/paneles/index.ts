@@ -89,6 +89,22 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     render: pinta('fisica'),
   },
   {
+    id: 'alinear',
+    titulo: 'Alinear',
+    icono: 'fa-solid fa-object-group',
+    orden: 45,
+    render: pinta('alinear'),
+    refrescar: pinta('alinear'),
+  },
+  {
+    id: 'capas',
+    titulo: 'Capas',
+    icono: 'fa-solid fa-layer-group',
+    orden: 46,
+    render: pinta('capas'),
+    refrescar: pinta('capas'),
+  },
+  {
     id: 'instrumentos',
     titulo: 'Instrumentos',
     icono: 'fa-solid fa-ruler-combined',

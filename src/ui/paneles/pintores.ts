@@ -1,4 +1,5 @@
 import { registra } from '../../torv';
+import { pintaAlinear, pintaCapas } from '../alinear-capas';
 import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
 import { pintaComandos } from './comandos';
 import { pintaFisica } from './fisica';
@@ -15,6 +16,8 @@ export const PintoresPanel = {
   matematicas: pintaMatematicas,
   variables: pintaVariables,
   fisica: pintaFisica,
+  alinear: pintaAlinear,
+  capas: pintaCapas,
   comandos: pintaComandos,
   programacion: pintaProgramacion,
   historial: pintaHistorial,

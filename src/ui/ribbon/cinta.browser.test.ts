@@ -11,6 +11,7 @@ import { alPedir, TORV } from '../../torv';
 import { banco } from '../sheet/banco.prueba';
 import { Ribbon } from './cinta';
 import './pestanas';
+import './pestanas/texto';
 
 const pasos: string[] = [];
 

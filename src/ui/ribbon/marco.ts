@@ -1,4 +1,5 @@
 import { el, sinFoco } from '../../kits/dom';
+import { cuando } from '../../torv';
 import { conGlobos } from '../globo';
 import { cajaDeOrdenes } from './buscador';
 import { flechaLateral } from './desplaza';
@@ -46,8 +47,8 @@ function conTeclas(cinta: CintaPropia, boton: HTMLElement, ev: KeyboardEvent): v
   ev.preventDefault();
 }
 
-/** Adds a tab to the row and gives its empty panel. */
-function pestana(cinta: CintaPropia, fila: HTMLElement, id: PestanaCinta, nombre: string): HTMLElement {
+/** Adds a tab to the row, with its empty panel. */
+function pestana(cinta: CintaPropia, fila: HTMLElement, id: PestanaCinta, nombre: string): void {
   const boton = sinFoco(
     el(
       'button',
@@ -68,7 +69,6 @@ function pestana(cinta: CintaPropia, fila: HTMLElement, id: PestanaCinta, nombre
   );
   fila.append(boton);
   cinta.tabs.set(id, boton);
-  cinta._tabActual = id;
   const panel = el('div', {
     role: 'tabpanel',
     id: `torv-rpan-${id}`,
@@ -77,7 +77,6 @@ function pestana(cinta: CintaPropia, fila: HTMLElement, id: PestanaCinta, nombre
   });
   cinta.panelsEl.append(panel);
   cinta.panels.set(id, panel);
-  return panel;
 }
 
 /** A labelled group at the end of a panel; the answer takes its controls. */
@@ -103,24 +102,42 @@ function repartePestanas(panel: HTMLElement): void {
   }
 }
 
+/** Puts its groups into a tab that has none yet. */
+function llena(cinta: CintaPropia, id: PestanaCinta): void {
+  const panel = cinta.panels.get(id);
+  if (!panel || panel.hasChildNodes()) return;
+  cinta._tabActual = id;
+  for (const g of gruposDe(id).filter((otro) => otro.hay())) {
+    const indice = cinta._indice.length;
+    try {
+      g.monta(cinta, grupo(panel, g.titulo));
+    } catch (error) {
+      panel.lastElementChild?.remove();
+      cinta._indice.length = indice;
+      console.error(`Cinta, grupo «${g.titulo}»`, error);
+    }
+  }
+  repartePestanas(panel);
+  cinta._tabActual = null;
+}
+
 function montaPestanas(cinta: CintaPropia, fila: HTMLElement): void {
   for (const [id, nombre] of PESTANAS) {
-    const grupos = gruposDe(id).filter((g) => g.hay());
-    if (grupos.length === 0) continue;
-    const panel = pestana(cinta, fila, id, nombre);
-    for (const g of grupos) {
-      const indice = cinta._indice.length;
-      try {
-        g.monta(cinta, grupo(panel, g.titulo));
-      } catch (error) {
-        panel.lastElementChild?.remove();
-        cinta._indice.length = indice;
-        console.error(`Cinta, grupo «${g.titulo}»`, error);
-      }
-    }
-    repartePestanas(panel);
+    if (id !== CONTEXTUAL && !gruposDe(id).some((g) => g.hay())) continue;
+    pestana(cinta, fila, id, nombre);
+    llena(cinta, id);
   }
-  cinta._tabActual = null;
+}
+
+/** What formats texts comes with their region, which brings most of what it needs. */
+async function traeContextual(cinta: CintaPropia): Promise<void> {
+  try {
+    await import('./pestanas/texto');
+    llena(cinta, CONTEXTUAL);
+    cinta.syncSeleccion();
+  } catch (error) {
+    console.warn('Cinta, pestaña de texto', error);
+  }
 }
 
 function botonPlegar(cinta: CintaPropia): HTMLButtonElement {
@@ -146,6 +163,7 @@ export function arma(cinta: CintaPropia): void {
     ),
   );
   montaPestanas(cinta, fila);
+  cuando('TextKit', () => traeContextual(cinta));
   conGlobos(cinta.el, 'debajo');
   conFlechas(cinta.panelsEl, '.torv-rgrupo', (flecha) => {
     if (flecha === 'ArrowUp') cinta.tabs.get(cinta.tab ?? '')?.focus();

@@ -51,7 +51,7 @@ export function sync(cinta: CintaPropia): void {
 function syncContextual(cinta: CintaPropia, r: Region | undefined): void {
   const pestana = cinta.tabs.get(CONTEXTUAL);
   if (!pestana) return;
-  const esTexto = r?.type === 'text';
+  const esTexto = r?.type === 'text' && cinta.panels.get(CONTEXTUAL)!.hasChildNodes();
   pestana.hidden = !esTexto;
   if (esTexto && !cinta._textoElegido && (cinta.tab === 'inicio' || !cinta.tab)) {
     cinta._tabAntes = 'inicio';

@@ -1,5 +1,3 @@
-export { loadDemo } from './demo';
 export { cuandoFue } from './fecha';
+export { programaBienvenida } from './programa';
 export { prontoOLuego } from './pronto';
-export { abreAutoguardado, recuperar } from './recuperar';
-export { bienvenida, programaBienvenida } from './tarjeta';

@@ -1,13 +1,10 @@
 import type { Autoguardada } from '../../../core/documento';
 import { conDedo, el, oyentes } from '../../../kits/dom';
-import { alcanzable, pide, TORV } from '../../../torv';
+import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
-import { HOJA_EN_DIRECCION } from '../ciclo/direccion';
 import { cuandoFue } from './fecha';
-import { primeraVez } from './primera-vez';
 import { abreAutoguardado, cuantasRegiones, recuperar } from './recuperar';
 
-const ESPERA = 700;
 /** The card is gone at least so long before what was chosen begins, in ms. */
 const TRAS_CERRAR = 120;
 const OFRECIDAS = 3;
@@ -130,49 +127,4 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
   });
   vida.termina();
   if (respuesta === 'ultima' && ultima) await abreAutoguardado(app, ultima);
-}
-
-/** Who begins before the card can show, as after a reload in the middle of a class, would take the sheet for lost. */
-function avisaAnterior(app: Aplicacion): void {
-  const ultima = app._guardadas.find((g) => g.donde !== 'recuperada');
-  if (!ultima) return;
-  app.toast(`«${ultima.title || 'La hoja anterior'}» está autoguardada, tal como quedó ${cuandoFue(ultima.saved)}.`, {
-    ms: 12_000,
-    accion: { rotulo: 'Seguir con ella', run: () => void abreAutoguardado(app, ultima) },
-  });
-}
-
-/** The address carries a shared sheet, which on a slow phone is asked about later than the card would show. */
-const vieneHoja = (): boolean => HOJA_EN_DIRECCION.test(location.hash);
-
-/** Shows the card once the saved sheets are known, unless the user has begun or another sheet came first. */
-export function programaBienvenida(app: Aplicacion): void {
-  const cargas = app._cargas;
-  const fin = new AbortController();
-  const toca = (): void => {
-    app._tocada = true;
-    fin.abort();
-  };
-  const opciones = { capture: true, signal: fin.signal };
-  document.addEventListener('pointerdown', toca, opciones);
-  document.addEventListener('keydown', toca, opciones);
-  const sigueDebida = (): boolean =>
-    app._cargas === cargas && !app._tocada && app.doc.regions.size === 0 && !app.modalOpen() && !vieneHoja();
-  TORV.Storage?.autoguardados().then(
-    (lista) => {
-      app._guardadas = lista;
-      setTimeout(async () => {
-        // it names the example sheets
-        if (alcanzable('Manual')) await pide('Manual').catch(() => {});
-        if (app._tocada && app._cargas === cargas) avisaAnterior(app);
-        if (!sigueDebida()) return;
-        await bienvenida(app);
-        // what was chosen there is on its way
-        setTimeout(() => {
-          if (app._cargas === cargas && app.doc.regions.size === 0 && !app.modalOpen()) primeraVez(app);
-        }, ESPERA);
-      }, ESPERA);
-    },
-    (error) => console.warn('hojas autoguardadas', error),
-  );
 }

@@ -8,7 +8,6 @@ import { enlazaBarraSuperior } from './mas';
 import { haceSitioAlTeclado } from './tableta';
 import { enlazaVentana } from './ventana';
 
-export { showHelp } from './ayuda';
 export { borrarSeleccion } from './borra';
 export { command } from './command';
 

@@ -3,9 +3,9 @@ import { coma } from '../../../core/comun/texto';
 import { el, icono } from '../../../kits/dom';
 import { SelectorLetra } from '../../../kits/selector-letra';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
-import { TORV } from '../../../torv';
+import { FAMILIAS } from '../../../regions/text/catalogo';
 import { TAMANOS } from '../editor/formato';
-import { rotulado, seccion, segmento } from './comun';
+import { rotulado, seccion } from './comun';
 import type { Borrador, Seccion } from './estado';
 
 const GRIS = '#333333';
@@ -77,20 +77,8 @@ export function filaEstilo(
 
 /** The band's font. "sans" leaves it to the design. */
 function familia(b: Borrador): { el: HTMLElement; pinta(): void } {
-  const opciones = TORV.TextKit?.FAMILIAS.filter(([, , , , , , accion]) => !accion) ?? [];
-  if (opciones.length === 0) {
-    const dos = segmento(
-      'Familia',
-      [
-        ['sans', 'Sin remates'],
-        ['serif', 'Con remates'],
-      ],
-      (letra) => b.pon({ letra }),
-    );
-    return { el: dos.el, pinta: () => dos.pinta(b.hf.letra === 'serif' ? 'serif' : 'sans') };
-  }
   const boton = SelectorLetra.crea({
-    opciones: [['', 'La del diseño', 'Del papel'], ...opciones],
+    opciones: [['', 'La del diseño', 'Del papel'], ...FAMILIAS.filter(([, , , , , , accion]) => !accion)],
     aria: 'Familia',
     alElegir: (valor) => b.pon({ letra: valor === 'var(--serif)' ? 'serif' : valor || 'sans' }),
   });

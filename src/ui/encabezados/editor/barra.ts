@@ -2,6 +2,7 @@ import type { Lugar } from '../../../core/ajenos';
 import { acota } from '../../../kits/comun';
 import { el, eligeArchivo, icono, ventanaLibre } from '../../../kits/dom';
 import { SelectorLetra } from '../../../kits/selector-letra';
+import { FAMILIAS } from '../../../regions/text/catalogo';
 import { TORV } from '../../../torv';
 import { abrePaleta } from '../colores';
 import { margenes, NOMBRE_LUGAR } from '../franjas';
@@ -62,13 +63,11 @@ function color(titulo: string, ninguno: string, clase: string, clave: 'c' | 'fon
   return nodo;
 }
 
-function letra(): HTMLButtonElement | null {
-  const opciones = TORV.TextKit?.FAMILIAS ?? [];
-  if (opciones.length === 0) return null;
-  const esAccion = (valor: string): boolean => opciones.some(([v, , , , , , accion]) => v === valor && accion);
+function letra(): HTMLButtonElement {
+  const esAccion = (valor: string): boolean => FAMILIAS.some(([v, , , , , , accion]) => v === valor && accion);
   let sitio: Sitio | null = null;
   return SelectorLetra.crea({
-    opciones,
+    opciones: FAMILIAS,
     rotulo: 'Letra…',
     aria: 'Letra',
     alAbrir: () => {

@@ -30,7 +30,7 @@ export interface Botones {
   sub: HTMLElement;
   cBar: HTMLElement;
   fondoBar: HTMLElement;
-  letra: HTMLButtonElement | null;
+  letra: HTMLButtonElement;
   tam: HTMLElement;
 }
 

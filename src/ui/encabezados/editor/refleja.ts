@@ -54,7 +54,7 @@ export function refleja(): void {
     ? 'linear-gradient(90deg, #c33, #3a6, #36c)'
     : (f.c ?? base.c ?? 'currentcolor');
   botones.fondoBar.style.background = mixto.fondo ? 'linear-gradient(90deg, #ff0, #0ff)' : (f.fondo ?? 'transparent');
-  if (botones.letra) botones.letra.value = mixto.f ? '' : (f.f ?? base.f ?? 'var(--sans)');
+  botones.letra.value = mixto.f ? '' : (f.f ?? base.f ?? 'var(--sans)');
   const z = mixto.z ? null : (f.z ?? base.z);
   botones.tam.textContent = z ? enMedios(z) : '—';
 }

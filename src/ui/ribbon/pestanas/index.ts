@@ -1,6 +1,5 @@
-/** The ribbon's own groups. Each file registers those of its tab. */
+/** The ribbon's own groups. Each file registers those of its tab; `texto` comes with the first text region. */
 import './inicio';
-import './texto';
 import './diseno';
 import './mates';
 import './labs';

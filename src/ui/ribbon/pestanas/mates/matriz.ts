@@ -1,6 +1,6 @@
 import { Document } from '../../../../core/documento';
+import { conParte } from '../../../../core/modulos';
 import { conCasillas, pistaHuecos } from '../../../huecos';
-import { matrizTamano } from '../../controles/matriz-tamano';
 import type { CintaPropia, Ficha, FichaGaleria } from '../../tipos';
 import { escribe, plantillas } from './fichas';
 
@@ -42,6 +42,9 @@ function otras(cinta: CintaPropia): Ficha[] {
   return plantillas(cinta, 'matrices').filter((f) => !puestas.has(f.tex ?? ''));
 }
 
+const eligeTamano = (cinta: CintaPropia): void =>
+  conParte(import('../../controles/matriz-tamano'), ({ matrizTamano }) => matrizTamano(cinta));
+
 const TAMANO =
   'Elegir filas y columnas con el ratón (hasta 20×20) y crear una MATRIZ EDITABLE CON NOMBRE: se escribe A, B, M… y a partir de ahí cualquier fórmula de la hoja puede pedir det(A), A⁻¹, Aᵀ o A·B, y todo se recalcula solo al cambiar un número. Desde el mismo diálogo se puede escribir, si se prefiere, una matriz suelta dentro de la fórmula';
 
@@ -56,7 +59,7 @@ function fichasMatriz(cinta: CintaPropia): FichaGaleria[] {
       title: conNombre ? TAMANO : 'Elegir filas y columnas con el ratón (hasta 20×20)',
       q: 'tamaño nombre editable nxm filas columnas cualquier definir nombrar reusar',
       cls: 'is-ancha',
-      run: () => void matrizTamano(cinta),
+      run: () => eligeTamano(cinta),
     },
     { seccion: 'Suelta, dentro de la fórmula (sin nombre)' },
     ...SUELTAS.map((fila) => suelta(cinta, fila)),
@@ -80,6 +83,6 @@ export function montaMatriz(cinta: CintaPropia, grupo: HTMLElement): void {
     cols: 5,
     espera: 'TEMPLATE_FAMILIES',
     items: () => fichasMatriz(cinta),
-    principal: () => void matrizTamano(cinta),
+    principal: () => eligeTamano(cinta),
   });
 }
