@@ -3,7 +3,7 @@ import type { Beat, BeatLinea, CapituloGuion, Clip, Dibuja, EscenaLinea, EscenaV
 
 /** Seconds before a chapter's first sentence and after its last. */
 export const ENTRADA = 0.6;
-export const SALIDA = 0.9;
+const SALIDA = 0.9;
 /** Seconds of silence after a recorded sentence. */
 export const PAUSA_VOZ = 0.35;
 const MINIMO = 3.4;
@@ -13,7 +13,7 @@ const LETRAS_POR_SEGUNDO = 14.5;
 export const claveDeVoz = (beat: Beat): string => beat.v ?? beat.t;
 
 /** The beat clock of a chapter. One past the last sentence means the last. */
-export function reloj(beats: readonly BeatLinea[], dur: number): Reloj {
+function reloj(beats: readonly BeatLinea[], dur: number): Reloj {
   return {
     dur,
     b(i, f = 0) {

@@ -35,7 +35,7 @@ export interface Momento {
 /** Seconds that somebody takes to type a piece of a formula. */
 const POR_PIEZA = 0.22;
 
-export function momento({ beats }: Pick<EscenaLinea, 'beats'>, u: number, k: Reloj, lt: number): Momento {
+function momento({ beats }: Pick<EscenaLinea, 'beats'>, u: number, k: Reloj, lt: number): Momento {
   const punto = (beat: number, en: number | string): number => {
     if (typeof en === 'number') return k.b(beat, en);
     const voz = claveDeVoz(beats[acota(beat, 0, beats.length - 1)]!);

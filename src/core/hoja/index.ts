@@ -1,5 +1,5 @@
 export { FORMATO } from '../documento';
-export { comoTexto, esObjeto, finito, type Objeto, sinClavesPeligrosas, textoHasta } from './copia';
+export { comoTexto, esObjeto, type Objeto, textoHasta } from './copia';
 export * from './limites';
 export { MIGRACIONES, migra } from './migra';
 export { colorBueno } from './region';

@@ -19,7 +19,7 @@ export function restoLog(u: number): number {
 }
 
 /** ln of x^a·e^(−x)/Γ(a) */
-export function lnFrenteGamma(a: number, x: number): number {
+function lnFrenteGamma(a: number, x: number): number {
   if (a < GRANDE) return a * Math.log(x) - x - lnGamma(a);
   return Math.log(a / (2 * Math.PI)) / 2 - stirling(a) - a * restoLog((x - a) / a);
 }

@@ -8,7 +8,7 @@ import { bonito, unitLatex } from './rotulo';
 import { PREFIJOS } from './tabla';
 import { type EntradaUnidad, type OpcionesFormato, Quantity, type TextoMagnitud, Unit } from './tipos';
 
-export { cientifica, cifras, escribeNumero, fraccionDe, ingenieria } from './numero';
+export { cifras, escribeNumero, fraccionDe, ingenieria } from './numero';
 export { bonito, unitLatex } from './rotulo';
 
 /** Rounded first: 999.9999999 would be written as 1000. */

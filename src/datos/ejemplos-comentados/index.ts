@@ -7,7 +7,6 @@ import { PARTE_06 } from './06';
 import { numeradas } from './escribe';
 import type { AreaComentada, ParteComentada } from './tipos';
 
-export { tex } from './escribe';
 export type * from './tipos';
 
 const PARTES: Readonly<Record<string, readonly AreaComentada[]>> = {

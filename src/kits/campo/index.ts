@@ -12,7 +12,6 @@ export { tuvoRaizSuelta } from './raiz';
 export { redondeaTex } from './redondas';
 export { type Retenido, retieneTeclas, tecleaEnFoco } from './retiene';
 export { conoceCocientes, conoceRaices, conoceUnidades, conoceValores } from './sabidas';
-export { saleDelGrupo } from './salida';
 export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';
 export { teclea } from './teclas';
 export { inserta, muestra, ponValor } from './valor';

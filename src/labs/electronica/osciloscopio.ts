@@ -7,7 +7,7 @@ import type { Colores } from './esquema';
 const PLANA = 15;
 
 /** The furthest of some values from 0. */
-export const mayor = (xs: Float64Array): number => xs.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
+const mayor = (xs: Float64Array): number => xs.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
 
 /** Input, output and rails over time. */
 export function osciloscopio(

@@ -50,7 +50,7 @@ export function sumas(expr: Nodo, salta: (n: Nodo) => boolean = () => false): No
 }
 
 /** What stands above the stroke of a product. */
-export const arriba = (n: Nodo): Nodo[] => {
+const arriba = (n: Nodo): Nodo[] => {
   const s = sinGrupo(n);
   if (s.type === 'neg') return arriba(s.arg);
   if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return [s];
@@ -126,7 +126,7 @@ function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Co
 }
 
 /** The same of an expression whose names all have their values. */
-export function datosDe(expr: Nodo, ambito: Ambito, ctx: Contexto, variable = ''): DatoLlano[] {
+function datosDe(expr: Nodo, ambito: Ambito, ctx: Contexto, variable = ''): DatoLlano[] {
   try {
     return sumas(expr).flatMap((suma) => enSuma(suma, variable, ambito, ctx));
   } catch {

@@ -18,7 +18,7 @@ const VACIO =
   'Arrastre una pieza de la paleta al lienzo (o abra una Plantilla), únalas con cables de borne a borne y ponga una tierra.';
 
 /** What the tool or the wire in hand expects. */
-export function pista({ _cableado, _enTeclas, herramienta: t, sels }: CircuitoRegion): string {
+function pista({ _cableado, _enTeclas, herramienta: t, sels }: CircuitoRegion): string {
   if (_enTeclas || _cableado?.conTeclas) {
     return 'Cable con el teclado: Tab va de borne en borne y las flechas por la cuadrícula; Intro lo empieza, fija cada esquina y lo termina · Retroceso quita la última esquina · Esc lo deja.';
   }

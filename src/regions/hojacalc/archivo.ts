@@ -24,7 +24,7 @@ export async function leeArchivo(file: File | null | undefined): Promise<Libro> 
 }
 
 /** Opens a file in the region. The links stay and read the new data. */
-export async function abreArchivo(r: HojaCalcRegion, file: File | null | undefined): Promise<void> {
+async function abreArchivo(r: HojaCalcRegion, file: File | null | undefined): Promise<void> {
   if (r.locked) return;
   r.el?.classList.add('leyendo');
   try {

@@ -70,7 +70,7 @@ function aplica(r: HojaCalcRegion, cambios: readonly Cambio[], etiqueta: string)
 }
 
 /** Puts empty rows or columns in where the selection stands, or takes the chosen ones away. */
-export function insertaQuita(r: HojaCalcRegion, eje: Eje, insertar: boolean): boolean {
+function insertaQuita(r: HojaCalcRegion, eje: Eje, insertar: boolean): boolean {
   if (!r.editable()) return false;
   const lista = tramos(r, eje);
   const n = total(lista);
@@ -119,7 +119,7 @@ const HACIA = {
 } as const;
 
 /** Puts cells in, or takes them away, and only what stands in their columns or rows moves. */
-export function insertaQuitaCeldas(r: HojaCalcRegion, eje: Eje, insertar: boolean): boolean {
+function insertaQuitaCeldas(r: HojaCalcRegion, eje: Eje, insertar: boolean): boolean {
   if (!r.editable()) return false;
   if (r.otros.length > 0) {
     r.avisa('Para desplazar celdas, elige un solo rango (como en Excel).', 'warn', 6000);
@@ -206,7 +206,7 @@ export function alternaTitulos(r: HojaCalcRegion): boolean {
 }
 
 /** Gives a column a name of its own; an empty one takes it away. */
-export function ponNombreColumna(r: HojaCalcRegion, c: number, nombre: Partial<NombreCol>): boolean {
+function ponNombreColumna(r: HojaCalcRegion, c: number, nombre: Partial<NombreCol>): boolean {
   if (!r.editable()) return false;
   const { nombresCol, ...resto } = r.hoja();
   const { [c]: _, ...otros } = nombresCol ?? {};

@@ -36,7 +36,7 @@ const pintados = new WeakMap<Pantalla, Pintado>();
 export const filasPintadas = (ui: Pantalla): ReadonlyMap<number, HTMLElement> => pintados.get(ui)?.filas ?? new Map();
 
 /** So many rows and columns has the canvas: those in use, those chosen, and some more to go on in. */
-export function dimensiones(r: HojaCalcRegion): { nf: number; nc: number } {
+function dimensiones(r: HojaCalcRegion): { nf: number; nc: number } {
   const { nfil, ncol } = r.hoja();
   const { sel, ui } = r;
   const alto = Math.ceil((ui?.rejilla.clientHeight || 0) / RH);

@@ -13,7 +13,7 @@ import type { HojaCalcRegion } from './region';
 import { A1 } from './tipos';
 
 /** Why a sheet cannot be called so; empty when it can. −1: a new sheet. */
-export function nombreMalo(r: HojaCalcRegion, escrito: string, i: number): string {
+function nombreMalo(r: HojaCalcRegion, escrito: string, i: number): string {
   const nombre = escrito.trim();
   if (!nombre) return 'El nombre no puede quedar vacío.';
   if (nombre.length > 31) return 'El nombre de una hoja tiene como máximo 31 letras (como en Excel).';
@@ -46,7 +46,7 @@ export function cambiaPestana(r: HojaCalcRegion, i: number): void {
   r.pinta();
 }
 
-export function nuevaHoja(r: HojaCalcRegion): boolean {
+function nuevaHoja(r: HojaCalcRegion): boolean {
   if (!r.editable()) return false;
   const { hojas } = r.data.libro!;
   if (hojas.length >= LIM.hojas) {
@@ -59,7 +59,7 @@ export function nuevaHoja(r: HojaCalcRegion): boolean {
   return true;
 }
 
-export function duplicaHoja(r: HojaCalcRegion, i: number): boolean {
+function duplicaHoja(r: HojaCalcRegion, i: number): boolean {
   if (!r.editable()) return false;
   const { hojas } = r.data.libro!;
   if (hojas.length >= LIM.hojas) {
@@ -73,7 +73,7 @@ export function duplicaHoja(r: HojaCalcRegion, i: number): boolean {
   return true;
 }
 
-export function renombraHoja(r: HojaCalcRegion, i: number, escrito: string): boolean {
+function renombraHoja(r: HojaCalcRegion, i: number, escrito: string): boolean {
   if (!r.editable()) return false;
   const malo = nombreMalo(r, escrito, i);
   if (malo) {
@@ -103,7 +103,7 @@ async function renombraHojaDlg(r: HojaCalcRegion, i: number): Promise<void> {
   if (texto !== null) renombraHoja(r, i, texto);
 }
 
-export function quitaHoja(r: HojaCalcRegion, i: number): boolean {
+function quitaHoja(r: HojaCalcRegion, i: number): boolean {
   if (!r.editable()) return false;
   const { libro, enlaces, activa } = r.data;
   const { hojas } = libro!;

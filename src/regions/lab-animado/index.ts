@@ -4,7 +4,7 @@ import { LabAnimado } from './animado';
 export { LabAnimado } from './animado';
 export { type DatosInstante, LabInstante } from './instante';
 export type { TextosBarra } from './instante-barra';
-export { Reloj, VELOCIDADES } from './reloj';
+export { Reloj } from './reloj';
 
 declare module '../../torv' {
   interface Modulos {

@@ -4,7 +4,6 @@ import '../base/plano';
 import estilo from './estilo.css?inline';
 import { LabRegion } from './region';
 
-export { dibujaInstante, objetosEn } from './anim';
 export { leeMatrices, leeVectores, type MatrizCampo, type VectorCampo } from './lee/lista';
 export { LabRegion } from './region';
 export type * from './tipos';

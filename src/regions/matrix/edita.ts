@@ -61,7 +61,7 @@ export function cambiaAmpliada(r: MatrixRegion): void {
   avisa(dice, 'ok');
 }
 
-export const transpuesta = (c: Celdas): Celdas => c[0]!.map((_, j) => c.map((f) => f[j]!));
+const transpuesta = (c: Celdas): Celdas => c[0]!.map((_, j) => c.map((f) => f[j]!));
 
 /** The texts change places, so that expressions stay what they are. */
 export const transponer = (r: MatrixRegion): void => cambia(r, 'Transponer la matriz', transpuesta);

@@ -25,7 +25,7 @@ const SIG = 6;
 /** A cell's place, as messages name it. */
 export const posicion = (i: number, j: number): string => `(${i + 1}, ${j + 1})`;
 
-export const motivo = (error: unknown): string => {
+const motivo = (error: unknown): string => {
   if (!(error instanceof Error)) return String(error);
   if (error.name !== 'NecesitaSimbolico') return error.message;
   return 'esto lo responde el motor simbólico, y la matriz solo calcula con números.';
@@ -67,7 +67,7 @@ const ABRE = '\\begin{bmatrix}';
 const CIERRA = '\\end{bmatrix}';
 
 /** A matrix with a bar behind its first k columns of n. One that carries more than its cells stays as it is. */
-export function latexAmpliada(latex: string, k: number, n: number): string {
+function latexAmpliada(latex: string, k: number, n: number): string {
   if (!(k < n) || !latex.startsWith(ABRE) || !latex.endsWith(CIERRA)) return latex;
   const filas = latex.slice(ABRE.length, -CIERRA.length);
   return `\\left[\\begin{array}{${'c'.repeat(k)}|${'c'.repeat(n - k)}}${filas}\\end{array}\\right]`;

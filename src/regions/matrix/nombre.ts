@@ -28,7 +28,7 @@ const matrices = (doc: Documento | null): Region[] =>
   [...(doc?.regions.values() ?? [])].filter((r) => r.type === 'matrix');
 
 /** The names of the sheet's matrices, as they are being typed. */
-export const nombresDeMatrices = (doc: Documento | null): string[] =>
+const nombresDeMatrices = (doc: Documento | null): string[] =>
   matrices(doc).flatMap((r) => {
     const name = nombreActual(r);
     return typeof name === 'string' && name ? name : [];

@@ -37,7 +37,7 @@ const alCorrer = (r: ProgramaRegion): Pick<OpcionesCorrida, 'isFunction' | 'esVa
 });
 
 /** Stands for a run where none could take place. */
-export const fallida = (msg: string, bloque: string | null = null, avisos: Corrida['avisos'] = []): Corrida => ({
+const fallida = (msg: string, bloque: string | null = null, avisos: Corrida['avisos'] = []): Corrida => ({
   ok: false,
   error: { msg, bloque },
   salida: [],

@@ -3,7 +3,7 @@ import { Programa } from '../../math/programa/bloques';
 import { avisa } from './avisa';
 
 /** The pieces of a text between its commas. */
-export const trozos = (texto: string): string[] =>
+const trozos = (texto: string): string[] =>
   Programa.parteArriba(texto, ',')
     .map((t) => t.trim())
     .filter(Boolean);

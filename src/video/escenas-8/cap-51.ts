@@ -59,7 +59,7 @@ const NOTA: readonly (readonly Item[])[] = [
 ];
 
 /** Powers of the two sources and the two resistors: what goes in is what is used. */
-export function potencias(R1: number): Record<'E' | 'Is' | 'R1' | 'R2', number> {
+function potencias(R1: number): Record<'E' | 'Is' | 'R1' | 'R2', number> {
   const { V1, V2 } = nodosLibro(R1);
   const i1 = entre(resta(LIBRO.E, V1), complejo(R1));
   const i2 = entre(resta(V1, V2), complejo(LIBRO.R2));

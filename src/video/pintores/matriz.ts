@@ -10,7 +10,7 @@ export type Entrada = string | readonly Pieza[];
 const entero = (s: string): Pieza => ({ n: s.replace('-', '−') });
 
 /** A whole number, or a fraction such as "1/3". */
-export function entrada(s: Entrada): readonly Pieza[] {
+function entrada(s: Entrada): readonly Pieza[] {
   if (typeof s !== 'string') return s;
   const [p, q] = s.split('/');
   return q ? [{ frac: [[entero(p!)], [entero(q)]] }] : [entero(s)];

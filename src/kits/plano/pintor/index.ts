@@ -1,4 +1,3 @@
-export { lienzoDe } from './imagen';
 export { anchoDeTexto } from './letra';
 export { pintorCanvas } from './lienzo';
 export { type PintorSvg, pintorSVG } from './svg';

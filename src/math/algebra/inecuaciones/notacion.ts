@@ -10,7 +10,6 @@ const SIGNOS: Record<Rel, Escrito & { vuelta: Rel }> = {
   '=': { txt: '=', tex: '=', vuelta: '=' },
   '!=': { txt: '≠', tex: '\\ne', vuelta: '!=' },
 };
-export const RELS = Object.keys(SIGNOS) as Rel[];
 
 export const relTxt = (rel: Rel, tex = false): string => SIGNOS[rel][tex ? 'tex' : 'txt'];
 /** The relation read from the other side. */

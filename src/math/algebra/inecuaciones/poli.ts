@@ -31,7 +31,6 @@ export function pLimpia(p: Pol): Rac[] {
   return p.slice(0, n);
 }
 
-export const pGrado = (p: Pol): number => pLimpia(p).length - 1;
 export const pEsCero = (p: Pol): boolean => p.every(rEs0);
 export const pConst = (a: Rac): Rac[] => pLimpia([a]);
 export const pNeg = (p: Pol): Rac[] => p.map(rNeg);

@@ -26,7 +26,6 @@ export function rac(n: bigint | number, d: bigint | number = 1n): Rac {
 
 export const R0 = CERO;
 export const R1 = UNO;
-export const Rm1 = neg(UNO);
 
 export const rSuma = (a: Rac, b: Rac): Rac => acota(suma(a, b));
 export const rRes = (a: Rac, b: Rac): Rac => acota(resta(a, b));

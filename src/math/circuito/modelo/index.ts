@@ -1,3 +1,2 @@
-export { idLibre } from './ids';
 export { colocacion, nuevaPieza } from './nueva';
 export { MAX_PIEZAS, sanea } from './sanea';

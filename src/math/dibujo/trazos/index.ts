@@ -3,7 +3,7 @@
  * `(await pide('Instrumentos')).para(app)` gives.
  */
 
-export { altoTexto, anchoTexto, esEmoji, limpiaTxt } from './etiqueta';
+export { anchoTexto, esEmoji, limpiaTxt } from './etiqueta';
 export { type Asa, conXF, escalaConAsa, esquinas, giraConAsa, posAsas, xfDe } from './geometria/asas';
 export * from './geometria/cajas';
 export { detL, type L2, linealDe, mulL } from './geometria/lineal';

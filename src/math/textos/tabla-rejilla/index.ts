@@ -19,7 +19,6 @@ import { planColumna, planCombina, planDivide, planFila, planQuitaColumna, planQ
 export type { CambioBorde, OpcionesLibro, Preajuste } from './bordes';
 export type { Diagonal, PlanLapiz, PlanParte, RayaDeCelda, Trazo } from './lapiz';
 export type { CeldaRejilla, Lado, Mapa, Zona } from './mapa';
-export { MAX_COLS, MAX_FILAS } from './mapa';
 export type { Frontera, Guia, Rect } from './medidas';
 export { ANCHO_MIN } from './medidas';
 export type { CeldaDeLinea, Direccion, NumerosDeLinea } from './numeros';

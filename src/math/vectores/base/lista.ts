@@ -21,7 +21,7 @@ const conPuntoYComa = (texto: string): string => `[${texto.split(/\s*(?:(?<!\d),
 const SOLO_BLANCOS = /^[+\-−]?\d+(?:[.,]\d+)?(?:\s+[+\-−]?\d+(?:[.,]\d+)?)+$/;
 
 /** Where a list is cut: at semicolons, else at commas, else at blanks between numbers. */
-export function parteComponentes(texto: string): { partes: string[]; sep: Lista['sep'] } {
+function parteComponentes(texto: string): { partes: string[]; sep: Lista['sep'] } {
   const fuera = sinParentesis(texto);
   if (fuera.includes(';')) return { partes: partePorNivel(texto, ';'), sep: ';' };
   // «2,5 4»: blanks part the numbers, so that the comma can only be decimal

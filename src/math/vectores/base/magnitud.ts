@@ -18,7 +18,7 @@ export interface Magnitud {
 
 export const escalar = (si: number): Magnitud => ({ si, dim: null, unit: null });
 
-export const enUnidad = (n: number, unit: Unit): Magnitud => ({ si: n * unit.factor, dim: oNada(unit.dim), unit });
+const enUnidad = (n: number, unit: Unit): Magnitud => ({ si: n * unit.factor, dim: oNada(unit.dim), unit });
 
 /** What an evaluator gave, as a magnitude. `quien` is its text in messages. */
 export function aMagnitud(v: Valor | number, quien: string): Magnitud {

@@ -3,7 +3,7 @@ import { isUnit } from '../../../core/unidades/registro';
 import { con, escalar, type Nombre, plano } from './nombre';
 import { define as definicion, elemento } from './piezas';
 
-export const EJES = ['x', 'y', 'z'] as const;
+const EJES = ['x', 'y', 'z'] as const;
 
 const ULTIMO = 60;
 

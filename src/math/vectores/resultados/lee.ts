@@ -12,7 +12,7 @@ export type Vectores = Pick<Modelo, 'vectores'>;
 const NOMBRE = /^[A-Za-z\u0370-\u03ff][\w{}\u0370-\u03ff]*$/;
 
 /** What a text says by itself: components in SI, and the unit as written. */
-export function leeTexto(texto: string): UnidadLeida & { comps: number[] } {
+function leeTexto(texto: string): UnidadLeida & { comps: number[] } {
   const r = lee(texto, { hasta3: true });
   if (r.ok) return { comps: r.comps, ...unidad(r.unidad) };
   const nombre = texto.trim();

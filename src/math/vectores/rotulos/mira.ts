@@ -7,8 +7,8 @@ const FUERA = 1e6;
 export const TRAMO = 40;
 
 export const radioDe = (t: TramoObstaculo): number => t.r || 1;
-export const pesaCaja = (q: Recuadro, c: Recuadro): number => (solapa(q, c) ? 1 + area(q, c) : 0);
-export const pesaTramo = (q: Recuadro, t: TramoObstaculo): number => (tramoCaja(t.a, t.b, q, radioDe(t)) ? TRAMO : 0);
+const pesaCaja = (q: Recuadro, c: Recuadro): number => (solapa(q, c) ? 1 + area(q, c) : 0);
+const pesaTramo = (q: Recuadro, t: TramoObstaculo): number => (tramoCaja(t.a, t.b, q, radioDe(t)) ? TRAMO : 0);
 export const pesaLimites = (q: Recuadro, l: Recuadro | undefined): number =>
   l && (q.x0 < l.x0 || q.y0 < l.y0 || q.x1 > l.x1 || q.y1 > l.y1) ? FUERA : 0;
 

@@ -2,7 +2,7 @@ import { coma, menos, volado } from '../../../core/comun/texto';
 import { grados } from '../base/escribe';
 
 /** The letters of the table, and how wide one is. */
-export const TAM = 12.5;
+const TAM = 12.5;
 const PX_CARACTER = 7;
 const MARGEN = 10;
 const TAM_MINIMO = 8;

@@ -27,7 +27,7 @@ function abreMenu(boton: HTMLElement, items: readonly Item[]): void {
 }
 
 /** Puts a ready-made circuit in the place of what was drawn, as one step. */
-export function abrePlantilla(r: CircuitoRegion, id: string): void {
+function abrePlantilla(r: CircuitoRegion, id: string): void {
   const modelo = modeloDe(id);
   const plantilla = PLANTILLAS.find((p) => p.id === id);
   if (!modelo || !plantilla) return;

@@ -23,7 +23,7 @@ function atraviesa(p: P2, q: P2, { a, b }: Pieza): boolean {
  * What a teacher draws on the blackboard: a straight line, or the bend that leaves the parts along their leads. Null when
  * both bends go through a part. `mayus`: the bend is chosen by hand, first up or down.
  */
-export function rutaDirecta(m: ModeloCircuito, a: P2, b: P2, mayus: boolean): P2[] | null {
+function rutaDirecta(m: ModeloCircuito, a: P2, b: P2, mayus: boolean): P2[] | null {
   const codos: P2[] = [
     [b[0], a[1]],
     [a[0], b[1]],

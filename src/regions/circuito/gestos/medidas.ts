@@ -16,7 +16,7 @@ export function bornesDe(tipo: TipoPieza, desde: P2, hasta: P2): [P2, P2] {
 }
 
 /** What a mesh current has when it was only clicked, perhaps with a hand that slipped by half a step. */
-export const RADIO = 1.6;
+const RADIO = 1.6;
 
 export function radioDe(c: P2, hasta: P2 | null): number {
   const r = hasta ? Math.hypot(hasta[0] - c[0], hasta[1] - c[1]) : 0;

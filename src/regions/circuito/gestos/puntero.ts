@@ -17,7 +17,7 @@ import { actualizaPrevia, terminaGesto } from './termina';
 const DEDO = 18;
 
 /** What the pointer hit: the nearest marked group around the target. */
-export function tocada(blanco: EventTarget | null): Tocada | null {
+function tocada(blanco: EventTarget | null): Tocada | null {
   const nodo = blanco instanceof Element ? blanco.closest<SVGElement>('[data-k]') : null;
   if (!nodo) return null;
   const { k, id, borne } = nodo.dataset as { k: Tocada['k']; id: string; borne?: 'a' | 'b' };

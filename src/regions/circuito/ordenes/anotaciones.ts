@@ -87,7 +87,7 @@ async function pide(r: CircuitoRegion, titulo: string, label: string, ok: string
   if (texto && r.doc.regions.get(r.id) === r) pon(texto);
 }
 
-export const pideRotulo = (r: CircuitoRegion, p: P2): Promise<void> =>
+const pideRotulo = (r: CircuitoRegion, p: P2): Promise<void> =>
   pide(r, 'Nombre del nodo', 'Cómo se llama este nodo (por ejemplo a, b, V_1):', 'Poner', (texto) =>
     agrega(r, 'rotulo', { p, texto: texto.slice(0, 24) }, 'Nombrar nodo'),
   );

@@ -81,7 +81,7 @@ function salidas(m: ModeloCircuito): (p: P2) => Set<Direccion> {
 }
 
 /** Finds where the name of a node goes: on none of its wires, and clear of the labels when that can be. */
-export function sitioDeNombre(
+function sitioDeNombre(
   m: ModeloCircuito,
   cajas: Iterable<Caja>,
   paso: number,

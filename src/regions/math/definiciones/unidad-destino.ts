@@ -20,7 +20,7 @@ const intenta = <T>(fn: () => T): T | null => {
 };
 
 /** Writes, changes or (with an empty text) takes away the unit after the formula's last "=". */
-export function ponUnidadDestino(r: MathRegion, sym: string): void {
+function ponUnidadDestino(r: MathRegion, sym: string): void {
   const i = r.latex.lastIndexOf('=');
   const base = i < 0 ? `${r.latex.trimEnd()}=` : r.latex.slice(0, i + 1);
   const latex = base + (sym ? unidadEnFormula(sym) : '');

@@ -29,7 +29,7 @@ export interface Escala {
 const visibles = (series: readonly SerieTrazo[]): SerieTrazo[] => series.filter((s) => s.formas.length > 0);
 
 /** The unit that all curves of a plot share. */
-export function medidaComun(series: readonly SerieTrazo[]): SerieTrazo | undefined {
+function medidaComun(series: readonly SerieTrazo[]): SerieTrazo | undefined {
   const conUnidad = visibles(series).filter((s) => s.unidad);
   return conUnidad.every((s) => s.unidad === conUnidad[0]!.unidad) ? conUnidad[0] : undefined;
 }

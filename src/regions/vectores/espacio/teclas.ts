@@ -16,7 +16,7 @@ const ACERCA = 1.18;
 const avisadas = new WeakSet<VistaEspacio>();
 
 /** Nearer or further along the line of sight. In a parallel projection that cannot be seen: there it zooms. */
-export function profundidad(e: VistaEspacio, sentido: 1 | -1): 'zoom' | 'profundidad' | null {
+function profundidad(e: VistaEspacio, sentido: 1 | -1): 'zoom' | 'profundidad' | null {
   const { esc } = e;
   if (!esc) return null;
   const { tipo, centro } = esc.getVista();

@@ -16,7 +16,7 @@ import { pintaEntendi, pintaFallo } from './entendi';
 import { type FilasValor, type FilaValor, filasDeValor } from './valor';
 
 /** Where a vector is in the window; null when it is not drawn. */
-export function rectVector(r: VectoresRegion, id: string): Hueco | null {
+function rectVector(r: VectoresRegion, id: string): Hueco | null {
   if (r._esp) return r._esp.rect(id);
   const M = r._mapa();
   const g = M && geometriaDe(r, M).find((x) => x.id === id);

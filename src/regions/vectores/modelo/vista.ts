@@ -3,7 +3,7 @@ import { esSana } from '../../../kits/plano/vista';
 import type { Camara, Vista } from '../../../math/vectores/base/modelo';
 import { conValor, esObjeto, medida, punto, TOPE } from './piezas';
 
-export const VISTA: Vista = {
+const VISTA: Vista = {
   xmin: -8,
   xmax: 8,
   ymin: -5,

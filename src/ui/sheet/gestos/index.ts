@@ -1,2 +1,1 @@
-export { regionEn } from './comun';
 export { enlazaGestos } from './pulsa';

@@ -16,7 +16,7 @@ export function logo(c: Lienzo, x: number, y: number, s: number, a = 1): void {
 }
 
 /** The program in miniature: bar, paper with formulas and a curve, side panel. */
-export function pantalla(c: Lienzo, x: number, y: number, w: number, h: number, a = 1): void {
+function pantalla(c: Lienzo, x: number, y: number, w: number, h: number, a = 1): void {
   con(c, a, () =>
     recorte(c, [x, y, w, h], () => {
       const tb = Math.max(5, 0.085 * h);

@@ -15,7 +15,7 @@ export const TINTA = '#1b2330';
 const estilos = new Map<string, Resuelto>();
 
 /** The program's own colours and measures of a box; an unknown style is a definition. */
-export function estiloDe(id: string): Resuelto {
+function estiloDe(id: string): Resuelto {
   const conocido = Cuadros.ESTILOS.some((e: EstiloCuadro) => e.id === id) ? id : 'definicion';
   let uno = estilos.get(conocido);
   if (!uno) {

@@ -18,7 +18,7 @@ import { cuadro, TINTA } from './cuadro';
 const LETRA = { size: 12, w: 400, font: F.serif, color: TINTA } as const;
 
 /** A number as the sheet answers it. */
-export const cifras = (x: number): string => String(Number(x.toPrecision(6)));
+const cifras = (x: number): string => String(Number(x.toPrecision(6)));
 
 const rad = (grados: number): number => (grados * Math.PI) / 180;
 /** What a force of 100 N at an angle does along five metres. */

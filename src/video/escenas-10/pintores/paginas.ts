@@ -27,7 +27,7 @@ export interface Trozo {
 }
 
 /** Draws them from left to right; answers where they end. */
-export function trozos(c: Lienzo, partes: readonly Trozo[], x: number, y: number, size: number): number {
+function trozos(c: Lienzo, partes: readonly Trozo[], x: number, y: number, size: number): number {
   let fin = x;
   for (const { t, b, color = A.ink, ancha } of partes) {
     if (!t) continue;

@@ -50,7 +50,7 @@ export function codigo(
 }
 
 /** Colours of statements: strong and soft. */
-export const PROG = {
+const PROG = {
   si: [A.progSi, 'rgba(134,89,217,.12)'],
   para: [A.accent, A.accentSoft],
   mientras: [A.ok, A.okSoft],

@@ -17,7 +17,7 @@ const TONOS: readonly P3[] = [
   [199, 108, 40],
 ];
 
-export function tono(t: number, luz: number): string {
+function tono(t: number, luz: number): string {
   const en = acota(t, 0, 1) * (TONOS.length - 1);
   const i = Math.min(TONOS.length - 2, Math.floor(en));
   const rgb = TONOS[i]!.map((v, k) => Math.round(lerp(v, TONOS[i + 1]![k]!, en - i) * luz));

@@ -13,7 +13,7 @@ interface LabDicho {
 }
 
 /** The laboratories by their groups, as the ribbon has them. */
-export const LABS: readonly (readonly [grupo: string, labs: readonly LabDicho[]])[] = (() => {
+const LABS: readonly (readonly [grupo: string, labs: readonly LabDicho[]])[] = (() => {
   const grupos = new Map<string, LabDicho[]>();
   for (const [, { laboratorio }] of TARJETAS) {
     if (!laboratorio) continue;
@@ -24,7 +24,7 @@ export const LABS: readonly (readonly [grupo: string, labs: readonly LabDicho[]]
   return [...grupos];
 })();
 
-export const CUANTOS = LABS.reduce((suma, [, labs]) => suma + labs.length, 0);
+const CUANTOS = LABS.reduce((suma, [, labs]) => suma + labs.length, 0);
 
 /** The ribbon's tab of laboratories in two rows; answers the place of each. */
 export function cintaLabs(c: Lienzo, r: Caja, P: Paleta, marca?: string): Zonas {

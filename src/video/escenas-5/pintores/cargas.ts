@@ -62,7 +62,7 @@ function lineas(cargas: readonly Carga[], [x0, x1, y0, y1]: readonly [number, nu
   return salen;
 }
 
-export function carga(c: Lienzo, X: number, Y: number, q: number, P: Paleta, rot?: string): void {
+function carga(c: Lienzo, X: number, Y: number, q: number, P: Paleta, rot?: string): void {
   const color = q > 0 ? P.bad : P.accent;
   circulo(c, X, Y, 10, { fill: color, stroke: '#ffffff', lw: 1.6 });
   linea(c, X - 4.5, Y, X + 4.5, Y, { color: '#ffffff', w: 2 });

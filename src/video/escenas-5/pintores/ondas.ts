@@ -18,7 +18,7 @@ const N = 30_000;
 let angulos: Float64Array | undefined;
 
 /** A pendulum of 1 m let go at 30°: its angle at any time of the first minute. */
-export function theta(ts: number): number {
+function theta(ts: number): number {
   if (!angulos) {
     angulos = new Float64Array(N + 1);
     let [q, w] = [TH0, 0];

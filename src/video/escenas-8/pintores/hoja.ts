@@ -15,7 +15,7 @@ export type Item = readonly Pieza[] | { m: readonly (readonly Entrada[])[]; rh?:
 const esFormula = (item: Item): item is readonly Pieza[] => Array.isArray(item);
 
 /** Draws them one after the other; answers their width and height. */
-export function renglon(
+function renglon(
   c: Lienzo,
   x: number,
   y: number,

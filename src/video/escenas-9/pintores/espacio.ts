@@ -13,7 +13,7 @@ export type P3 = readonly [x: number, y: number, z: number];
 export type Camara = ((p: P3) => Punto) & { readonly D: P3 };
 
 const por = (a: P3, b: P3): number => a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
-export const menos = (a: P3, b: P3): P3 => [a[0] - b[0], a[1] - b[1], a[2] - b[2]];
+const menos = (a: P3, b: P3): P3 => [a[0] - b[0], a[1] - b[1], a[2] - b[2]];
 export const mas = (a: P3, b: P3): P3 => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
 export const cruz = (a: P3, b: P3): P3 => [
   a[1] * b[2] - a[2] * b[1],

@@ -6,7 +6,7 @@ import type { Caja, Lienzo, Punto } from '../../tipos';
 import { ang, COL, coma, GR, rot } from './comun';
 import { arco, planoVec, vec } from './plano';
 
-export const polar = (r: number, th: number): Punto => [r * Math.cos(th * GR), r * Math.sin(th * GR)];
+const polar = (r: number, th: number): Punto => [r * Math.cos(th * GR), r * Math.sin(th * GR)];
 
 /** Two displacements in kilometres and their sum. */
 export const [A1, B1] = [polar(25, -45), polar(40, 60)];

@@ -51,7 +51,7 @@ const CONVENCION = {
 const CABEN = 6;
 
 /** A number with as many decimals as its column has room for. */
-export function cabe(v: number, decimales = 4): string {
+function cabe(v: number, decimales = 4): string {
   for (let d = decimales; d > 0; d--) if (coma(v, d).length <= CABEN) return coma(v, d);
   return coma(v, 0);
 }

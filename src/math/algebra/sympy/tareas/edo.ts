@@ -1,4 +1,4 @@
-import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { conHijos } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -144,14 +144,4 @@ function condicionTexto(nodo: Nodo, funciones: readonly string[], region: Lugar 
   const f = n.type === 'bin' && n.implicit && n.left.type === 'id' && funciones.includes(n.left.name) && n.left.name;
   if (f && n.right.type === 'group') return `${funcionPy(f)}(${preparaExpresion(n.right.arg, region).python})`;
   return toText(n);
-}
-
-/** The first function under a prime. */
-export function funcionIncognita(nodo: Nodo): string | null {
-  let nombre: string | null = null;
-  recorre(nodo, (n) => {
-    if (nombre === null && n.type === 'prime' && n.arg.type === 'id') nombre = n.arg.name;
-    return nombre === null ? undefined : [];
-  });
-  return nombre;
 }

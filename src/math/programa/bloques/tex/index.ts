@@ -4,9 +4,7 @@ import type { ArbolPrograma, OpcionesCompila, TextoCampo } from '../tipos';
 import { aTex, type TipoCampo } from './renglon';
 
 export { texParaCampo, textoDeCampo } from './campo';
-export { exprATex } from './expresion';
 export { aTex, type TipoCampo } from './renglon';
-export { trozosTex } from './trozos';
 
 /** The fields of a block, branch or case, with how each is read. `padre`: what owns it. */
 export function camposDe(r: Registro, padre?: Registro): [campo: TextoCampo, que: TipoCampo][] {

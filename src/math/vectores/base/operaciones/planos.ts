@@ -128,7 +128,7 @@ export function base(args: Args, op: OpcionesOperacion, avisos: string[]): Resul
 }
 
 /** "2x − 3y + z = 5". What is negligible beside the largest coefficient is left out. */
-export function ecuacionPlano(n: readonly number[], d: number): string {
+function ecuacionPlano(n: readonly number[], d: number): string {
   const poco = 1e-15 * mayor(n);
   let lado = '';
   for (const [i, c] of n.entries()) {

@@ -21,7 +21,7 @@ const gira = (v: Valor | undefined): boolean => isQuantity(v) && dimEq(v.dim, GI
 /** What follows 2π in its term, and for the algebra engine any π. */
 const TRAS_DOS_PI = /2(?:\\,|\\cdot|\s)*\\pi([^=+\-})]*)/g;
 const TRAS_PI = /\\pi([^=+\-})]*)/g;
-export const FRECUENCIA = /^(?:f|nu|frecuencia)(?:_|$)/;
+const FRECUENCIA = /^(?:f|nu|frecuencia)(?:_|$)/;
 const PERIODO = /^(?:T|per[ií]odo)(?:_|$)/;
 const CUANTAS = /^(?:N|vueltas)(?:_|$)/;
 

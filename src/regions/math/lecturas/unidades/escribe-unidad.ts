@@ -30,7 +30,7 @@ export const ayudaDeUnidad = (nombre: string): string => `Pone la unidad donde �
 /** A letter or a parenthesis that a number multiplies without a sign. */
 const PEGADO = /(\\mathrm\{[^{}]*\}) ?(?=[a-zA-Z(]|\\(?!cdot|times|right|,|degree)[a-z])/g;
 
-export const enLatex = (unidad: string): string =>
+const enLatex = (unidad: string): string =>
   `\\,\\mathrm{${unidad
     .replace('ohm', 'Ω')
     .replace(/[*·]/g, '\\cdot ')

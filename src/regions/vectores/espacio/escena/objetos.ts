@@ -41,7 +41,7 @@ const TROZOS_RECTA = 64;
 
 const colaEn = (v: Vector): P3 => R3(v.desde ?? v.pos ?? []);
 
-export function dibujados(r: VectoresRegion): Dibujado[] {
+function dibujados(r: VectoresRegion): Dibujado[] {
   return r.leidos().flatMap(({ v, r: leido, comps: cs, f }): Dibujado[] => {
     if (!cs || !leido?.ok || v.oculto) return [];
     const [cola, comps] = [colaEn(v), R3(cs)];

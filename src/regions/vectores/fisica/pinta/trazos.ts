@@ -30,7 +30,7 @@ export function cubreCaja({ muestras, M: { caja } }: Lienzo, { x0, y0, x1, y1 }:
   for (let x = x0; x <= x1; x += 5) for (let y = y0; y <= y1; y += 5) muestras.push([x, y]);
 }
 
-export function camino(ctx: CanvasRenderingContext2D, pts: readonly P2[]): void {
+function camino(ctx: CanvasRenderingContext2D, pts: readonly P2[]): void {
   ctx.beginPath();
   for (const [x, y] of pts) ctx.lineTo(x, y);
 }
