@@ -73,6 +73,7 @@ export const ASINTOTAS: readonly CasoDeAsintotas[] = [
   // logarithms
   ['ln(x)', [0], []],
   ['ln(x^2)', [0], []],
+  ['ln(x^2)+10', [0], []],
   ['ln(x^2-4)', [-2, 2], []],
   ['ln(x)/x', [0], [[0, 0]]],
   ['x*ln(x)', [], []],
@@ -81,6 +82,7 @@ export const ASINTOTAS: readonly CasoDeAsintotas[] = [
   // exponentials
   ['e^x', [], [[0, 0]]],
   ['e^(1/x)', [0], [[0, 1]]],
+  ['e^(1/x^2)', [0], [[0, 1]]],
   ['e^(-x^2)', [], [[0, 0]]],
   ['x*e^x', [], [[0, 0]]],
   ['x*e^(1/x)', [0], [[1, 1]]],

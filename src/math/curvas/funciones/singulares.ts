@@ -164,7 +164,8 @@ class Busca {
 
   /** e^(1/x) passes the greatest number well before 0: between the two borders there is one pole. */
   private explota(izq: Borde, der: Borde): boolean {
-    const y = this.f((izq.x + der.x) / 2);
+    // on the pole itself 1/x has no value, and neither has what is made of it
+    const y = this.f(izq.x + 0.4 * (der.x - izq.x));
     const [subeIzq, subeDer] = [izq, der].map(({ yf }) => Math.abs(yf) > ENORME);
     if (Math.abs(y) !== Infinity || !(subeIzq || subeDer) || der.x - izq.x > 0.05 * this.w) return false;
     const x = !subeIzq ? izq.x : !subeDer ? der.x : this.redondo((izq.x + der.x) / 2);
@@ -189,6 +190,8 @@ class Busca {
 
   private suelto(i: number): boolean {
     const x = this.xs[i]!;
+    // e^(1/x²) is too large for a number some way before its pole
+    if (![-1, 1].some((k) => hay(this.f(x + 1e-7 * k * this.w)))) return false;
     const izq = i > 0 ? ladoDe(this.f, x, -1, this.w) : undefined;
     const der = i < this.N ? ladoDe(this.f, x, 1, this.w) : undefined;
     if (izq === null || der === null) return false;
@@ -220,19 +223,25 @@ class Busca {
     return izq || der ? this.anota({ x: this.redondo(c), tipo: 'polo', izq, der }) : false;
   }
 
-  /** A pole without a change of sign, as that of 1/x². */
+  /**
+   * A pole with the same sign on both sides, as that of 1/x²: a top of the grid, or a bottom, beside which the curve goes on
+   * for ever. How far is measured from the next samples, for ln|x| + 10 has to pass 0 on its way.
+   */
   private cumbre(i: number): boolean {
     const { f, xs, ys } = this;
-    const alto = Math.abs(ys[i]!);
-    if (!(i > 0 && hay(ys[i - 1]) && alto > Math.abs(ys[i - 1]!) && alto >= Math.abs(ys[i + 1]!))) return false;
-    const talla = (x: number): number => {
-      const y = Math.abs(f(x));
-      return Number.isNaN(y) ? Infinity : y;
+    const [antes, y, despues] = [ys[i - 1]!, ys[i]!, ys[i + 1]!];
+    // two samples at the same distance from the pole are equally high
+    if (!(i > 0 && hay(antes) && y !== antes && (y > antes ? y >= despues : y <= despues))) return false;
+    const pie = Math.abs(y - antes) > Math.abs(y - despues) ? antes : despues;
+    const altura = (x: number): number => {
+      const h = Math.abs(f(x) - pie);
+      return Number.isNaN(h) ? Infinity : h;
     };
+    const busca = (veces: number): number => cima(altura, xs[i - 1]!, xs[i + 1]!, veces);
     // a wave has hundreds of tops, and none of them goes on growing
-    if (talla(cima(talla, xs[i - 1]!, xs[i + 1]!, 12)) < 1.5 * alto) return false;
-    const c = cima(talla, xs[i - 1]!, xs[i + 1]!);
-    if (talla(c) < 4 * alto) return false;
+    const [antesDeSubir, arriba] = [altura(busca(8)), altura(busca(30))];
+    if (hay(arriba) && arriba < 1.5 * antesDeSubir) return false;
+    const c = busca(80);
     // of a stretch of infinite values the search may end right beside its border
     if ([0, -1, 1].some((k) => this.explotaEn(c + 1e-7 * k * this.w, xs[i - 1]!, xs[i + 1]!))) return true;
     const [izq, der] = this.lados(c);
