@@ -129,7 +129,7 @@ export interface SerieTrazo {
   /** What whoever reads the curve should know. */
   aviso: string | null;
   /** The data of the notice, written as they may be meant. */
-  corregido?: string;
+  corregidos?: string[];
   unidad: string;
   /** What one of `unidad` is in SI: its axis counts in it. */
   medida?: { factor: number; offset: number };

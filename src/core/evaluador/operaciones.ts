@@ -27,6 +27,16 @@ const esCeroSuelto = (z: Celda): boolean => esNula(z) && dimIsZero(z.dim);
 /** The entries of an inverse bring errors of their own, some times those of a sum. */
 const RESTO = 16;
 
+/** The sum of products of whole numbers, to its last digit; null when one of them is not whole. */
+function sumaEntera(pares: readonly (readonly [Celda, Celda])[]): number | null {
+  let suma = 0n;
+  for (const [x, y] of pares) {
+    if (!isQuantity(x) || !isQuantity(y) || !Number.isSafeInteger(x.si) || !Number.isSafeInteger(y.si)) return null;
+    suma += BigInt(x.si) * BigInt(y.si);
+  }
+  return Number(suma);
+}
+
 const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
   let total: Celda | null = null;
   let talla = 0;
@@ -40,6 +50,8 @@ const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
   total ??= porCelda(fila[0]!, b.data[0]![j]!);
   // what the rounding of all its terms leaves is a zero: A·A⁻¹. Beyond the largest number nothing is told of them
   const resto = talla < Number.POSITIVE_INFINITY ? RESTO * fila.length * Number.EPSILON * talla : 0;
+  const entera = resto < 1 ? null : sumaEntera(fila.map((x, k) => [x, b.data[k]![j]!]));
+  if (entera !== null) return new Quantity(entera, total.dim, total.unit);
   if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= resto) {
     return new Quantity(0, total.dim, total.unit);
   }

@@ -14,6 +14,7 @@ import {
   REALES,
   RESIDUO,
 } from './eliminacion';
+import { determinanteEntero, esEntera, faltanCifras, inversaEntera } from './enteras';
 
 /** How far an inverse, a solution or a determinant can be trusted, and the words that say so. */
 
@@ -148,9 +149,11 @@ export function condicionNumerica(A: Filas, inversa?: Filas | null): Condicion {
   if (!n || A.some((f) => f?.length !== n)) {
     throw new EvalError('El número de condición es de matrices CUADRADAS.');
   }
-  const X = inversa ? inversa.map((f) => [...f]) : inversaIgualada(A);
+  const exacta = inversa ? null : inversaEntera(A);
+  const X = inversa ? inversa.map((f) => [...f]) : exacta ? exacta.X : inversaIgualada(A);
   if (!X) return { ...INFINITA, X: null, singular: true };
   const { k, kDet } = condicionDe(A, X);
+  if (exacta) return { k, kDet, X, singular: false };
   // No true inverse has a condition below 1: its entries were wiped out as noise.
   return { k, kDet, X, singular: !(k < CONDICION_SINGULAR) || k < 1 - 1e-6 };
 }
@@ -203,15 +206,32 @@ export function juzgaDeterminante(kDet: number): Veredicto | null {
   return { nivel: 'aviso', texto };
 }
 
+/**
+ * An inverse that was found without rounding has all its digits. What is calculated with it may lose some, unless all its
+ * numbers are whole.
+ */
+const juzgaExacta = (k: number, X: Filas): string | null =>
+  k < CONDICION_AVISO || X.every((f) => f.every(Number.isSafeInteger))
+    ? null
+    : `La inversa es exacta, pero lo que se calcule con ella puede perder cifras: el número de condición de la matriz vale ${aproxPotencia(k)}.`;
+
+/** What is said of an inverse: nothing, a warning, or a verdict by which it is not given. */
+export function juzgaInversa(A: Filas, { k, X }: Condicion): Veredicto | null {
+  if (!X || !esEntera(A)) return juzgaCondicion(k);
+  const texto = juzgaExacta(k, X);
+  return texto === null ? null : { nivel: 'aviso', texto };
+}
+
 /** The inverse with its warning, if any. A singular matrix, or one too near to it, is an error in words. */
 export function inversaJuzgada(A: Filas): { X: Numero[][]; aviso: string | null } {
-  const { k, X, singular } = condicionNumerica(A);
+  const condicion = condicionNumerica(A);
+  const { X, singular } = condicion;
   if (!X || singular) {
     throw new EvalError(
       'La matriz no tiene inversa: sus filas no son independientes (el determinante es cero). Revisa si una fila es múltiplo de otra.',
     );
   }
-  const veredicto = juzgaCondicion(k);
+  const veredicto = juzgaInversa(A, condicion);
   if (veredicto?.nivel === 'error') throw casiSingular(veredicto);
   return { X, aviso: veredicto?.texto ?? null };
 }
@@ -228,9 +248,14 @@ function determinanteEn<T>(K: Cuerpo<T>, A: Filas<T>): { det: T; dudoso: boolean
 
 /** The determinant; with `juzga`, also the warning on its digits, which costs an inverse. */
 export function determinanteJuzgado(A: Filas, juzga = false): { det: Numero; aviso: string | null } {
+  const entero = determinanteEntero(A);
+  if (entero !== null) return { det: entero, aviso: null };
   const { det, dudoso } = esReal(A) ? determinanteEn(REALES, A) : determinanteEn<C.Complejo>(COMPLEJOS, aPares(A));
   if (!dudoso && !juzga) return { det, aviso: null };
   const { kDet, singular } = condicionNumerica(A);
-  if (singular) return { det: 0, aviso: null };
+  if (singular) {
+    const perdidas = faltanCifras(A, A.length - 1);
+    return { det: 0, aviso: perdidas ? juzgaDeterminante(Number.POSITIVE_INFINITY)!.texto : null };
+  }
   return { det, aviso: juzga ? (juzgaDeterminante(kDet)?.texto ?? null) : null };
 }

@@ -1,4 +1,5 @@
 import * as C from './complejo';
+import { rangoEntero } from './enteras';
 
 /** Elimination on plain lists of rows, real or complex. Arguments are never changed. */
 
@@ -150,7 +151,8 @@ export const rangoC = (A: Filas): number => rangoEn(COMPLEJOS, aPares(A));
 
 /** The rank independent of the units of rows and columns. */
 export const rangoIgualado = (A: Filas): number =>
-  esReal(A) ? rangoEn(REALES, iguala(REALES, A).M) : rangoEn(COMPLEJOS, iguala(COMPLEJOS, aPares(A)).M);
+  rangoEntero(A) ??
+  (esReal(A) ? rangoEn(REALES, iguala(REALES, A).M) : rangoEn(COMPLEJOS, iguala(COMPLEJOS, aPares(A)).M));
 
 export interface Eliminada {
   /** The solution; null without a right-hand side or for a singular matrix. */

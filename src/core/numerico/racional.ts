@@ -33,6 +33,16 @@ function reduce(n: bigint, d: bigint): RacN {
   return cabe(a) && cabe(b) ? { n: Number(a), d: Number(b) } : null;
 }
 
+/** n/d as a double, however long the two numbers are. */
+export function cociente(n: bigint, d: bigint): number {
+  const bits = (x: bigint): number => (x < 0n ? -x : x).toString(2).length;
+  const corre = 66 - bits(n) + bits(d);
+  const q = corre > 0 ? (n << BigInt(corre)) / d : n / (d << BigInt(-corre));
+  // in two steps: the power alone may be too small for a double
+  const mitad = Math.trunc(corre / 2);
+  return Number(q) * 2 ** -mitad * 2 ** (mitad - corre);
+}
+
 /** n/d reduced; null when a part is not a whole number within the bound, or d is 0. */
 export function racional(n: number, d = 1): RacN {
   if (!Number.isSafeInteger(n) || !Number.isSafeInteger(d) || d === 0) return null;

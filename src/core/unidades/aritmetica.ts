@@ -15,6 +15,11 @@ import { type Dim, Quantity, Unit } from './tipos';
  */
 const RUIDO = 16 * Number.EPSILON;
 
+/** Up to here two whole numbers differ by far more than their rounding, or by nothing. */
+const EXACTOS = 2 ** 51;
+const sonEnteros = (a: Quantity, b: Quantity): boolean =>
+  Number.isInteger(a.si) && Number.isInteger(b.si) && Math.max(Math.abs(a.si), Math.abs(b.si)) <= EXACTOS;
+
 /** How large the terms were of which a sum left little: 10 - 9.9 - 0.1 is 0 beside the 10. */
 const TALLAS = new WeakMap<Quantity, number>();
 const tallaDe = (q: Quantity): number => Math.max(TALLAS.get(q) ?? 0, Math.abs(q.si));
@@ -80,7 +85,7 @@ export function add(a: Quantity, b: Quantity, op: '+' | '-' = '+'): Quantity {
   const si = op === '+' ? a.si + b.si : a.si - b.si;
   const talla = Math.max(tallaDe(a), tallaDe(b));
   if (!(Math.abs(si) < talla / 4) || talla === Number.POSITIVE_INFINITY) return suma(a, b, op, si);
-  if (Math.abs(si) <= RUIDO * talla) return suma(a, b, op, 0);
+  if (Math.abs(si) <= RUIDO * talla && !sonEnteros(a, b)) return suma(a, b, op, 0);
   const r = suma(a, b, op, si);
   TALLAS.set(r, talla);
   return r;

@@ -1,5 +1,5 @@
 import { motivoDeError } from '../../core/comun/errores';
-import { condicionNumerica, juzgaCondicion } from '../../core/numerico/condicion';
+import { condicionNumerica, juzgaInversa } from '../../core/numerico/condicion';
 import { motivoDe } from '../../kits/comun';
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
@@ -98,7 +98,7 @@ function deCuadrada(A: Matriz, rango: number): { resultados: ChipLab[]; pasos: P
   const n = A.length;
   const det = Matrices.determinante(A);
   const cond = condicionNumerica(A);
-  const veredicto = cond.singular ? null : juzgaCondicion(cond.k);
+  const veredicto = cond.singular ? null : juzgaInversa(A, cond);
   const casi = veredicto?.nivel === 'error' ? veredicto.texto : null;
   const nulo = rango < n || casi !== null;
   const valor = nulo ? (det === 0 ? '0' : '\\approx 0') : exacto(det);

@@ -209,13 +209,16 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
 
   /** What is said below the curves, and what can be done about it with one press. */
   private get dicho(): { aviso: string; botones: [texto: string, hace: () => void][] } {
-    const i = this.locked ? -1 : this.series.findIndex((s) => s.corregido);
-    const { aviso, corregido } = this.series[i] ?? {};
+    const i = this.locked ? -1 : this.series.findIndex((s) => s.corregidos);
+    const { aviso, corregidos } = this.series[i] ?? {};
     // data with decimal commas were read as whole numbers: one press writes them as they are meant
-    if (corregido) {
-      const cortos =
-        corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido;
-      return { aviso: aviso ?? '', botones: [[`Son ${cortos}`, () => this.cambios.ponDatos(i, corregido)]] };
+    if (corregidos) {
+      const corto = (d: string): string => (d.length > CORTO ? `${d.slice(0, d.lastIndexOf(' ', CORTO))} …` : d);
+      const botones = corregidos.map((d): [string, () => void] => [
+        `Son ${corto(d)}`,
+        () => this.cambios.ponDatos(i, d),
+      ]);
+      return { aviso: aviso ?? '', botones };
     }
     const j = this.locked || this.lastResult?.error ? -1 : this.series.findIndex((s) => s.falta && s.aviso);
     if (j >= 0) {

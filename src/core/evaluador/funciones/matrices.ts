@@ -69,7 +69,7 @@ export const MATRICES: Record<string, Interna> = {
   det: deMatriz((m, { ctx }) => determinante(m, ctx)),
   inv: deMatriz((m, { ctx }) => inversa(m, ctx)),
   tr: deMatriz(traza),
-  rank: deMatriz(rango),
+  rank: deMatriz((m, { ctx }) => rango(m, ctx)),
   transpose: [1, 1, ([v], { nombre }) => (v && esEscalar(v) ? v : traspuesta(matriz(v, nombre)))],
   ctranspose: [
     1,

@@ -1,5 +1,6 @@
 import { ErrorDimensional, EvalError } from '../../comun/errores';
 import { type Filas, iguala, REALES } from '../../numerico/eliminacion';
+import { escalonadaEntera } from '../../numerico/enteras';
 import { dimEq } from '../../unidades/dimension';
 import { scalar } from '../../unidades/magnitud';
 import type { Dim } from '../../unidades/tipos';
@@ -94,6 +95,7 @@ function reducida(A: Filas<number>): number[][] {
 
 export function escalonada(A: Matrix): Matrix {
   mismaClase(A, 'La escalonada reducida');
-  const R = reducida(numMat(A));
+  const filas = numMat(A);
+  const R = escalonadaEntera(filas)?.R ?? reducida(filas);
   return matrizDe(A.rows, A.cols, (i, j) => scalar(R[i]![j]!));
 }

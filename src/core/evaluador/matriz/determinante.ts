@@ -1,6 +1,7 @@
 import { EvalError } from '../../comun/errores';
 import { determinanteJuzgado } from '../../numerico/condicion';
 import { rangoIgualado } from '../../numerico/eliminacion';
+import { faltanCifras } from '../../numerico/enteras';
 import { pow } from '../../unidades/aritmetica';
 import { dimEq } from '../../unidades/dimension';
 import { scalar } from '../../unidades/magnitud';
@@ -36,7 +37,16 @@ export function determinante(m: Matrix, ctx?: Contexto): Celda {
 }
 
 /** The rank, whatever the units. */
-export function rango(m: Matrix): Quantity {
+export function rango(m: Matrix, ctx?: Contexto): Quantity {
   if (!m.rows || !m.cols) throw new EvalError('Una matriz vacía no tiene rango.');
-  return scalar(rangoIgualado(filasSI(m)));
+  const filas = filasSI(m);
+  const r = rangoIgualado(filas);
+  if (ctx && r < Math.min(m.rows, m.cols) && faltanCifras(filas, r)) {
+    avisa(
+      ctx,
+      'condicion-det',
+      'Los números de esta matriz son tan grandes que han perdido sus últimas cifras: su rango puede ser mayor.',
+    );
+  }
+  return scalar(r);
 }

@@ -49,6 +49,24 @@ test.each([
      inv([1, 2; 2, 4]) ⟶ ✗ no tiene inversa`,
   ],
   [
+    'whole numbers are worked out without rounding',
+    `A := [1, 1; 1, 0]
+     det(A^38) = ⟶ 1
+     det(A^45) = ⟶ -1
+     rank(A^50) = ⟶ 2
+     inv(A^38)*A^39 = ⟶ [1, 1; 1, 0]
+     inv(A^45)*A^46 = ⟶ [1, 1; 1, 0]
+     39088169*14930352 - 24157817^2 = ⟶ -1
+     rref(A^50) = ⟶ [1, 0; 0, 1]
+     resolver(A^50, A^51*[1; 2]) = ⟶ [3; 1]
+     eigen(A^38)*1e9 = ⟶ [8.74038×10^16; 11.4411]
+     inv([100000, 100001; 100003, 100004]) = ⟶ [-33334.7, 33333.7; 33334.3, -33333.3] ⚠ exacta, pero
+     det(A^90) = ⟶ 0 ⚠ NINGUNA de las cifras
+     rank(A^90) = ⟶ 1 ⚠ su rango puede ser mayor
+     det([1e20, 2e20; 2e20, 4e20]) = ⟶ 0
+     rank([1e20, 2e20; 2e20, 4e20]) = ⟶ 1`,
+  ],
+  [
     'derived matrices',
     `adj([1, 2; 3, 4]) = ⟶ [4, -2; -3, 1]
      cofactores([1, 2; 3, 4]) = ⟶ [4, -3; -2, 1]

@@ -1,7 +1,8 @@
 import { EvalError } from '../../comun/errores';
 import type { Complejo } from '../../numerico/complejo';
-import { condicionNumerica } from '../../numerico/condicion';
+import { condicionNumerica, determinanteJuzgado } from '../../numerico/condicion';
 import { type Filas, rangoIgualado } from '../../numerico/eliminacion';
+import { resuelveEntera } from '../../numerico/enteras';
 import { Quantity } from '../../unidades/tipos';
 import { motorAPeticion } from '../a-peticion';
 import type { Contexto } from '../contexto';
@@ -9,7 +10,7 @@ import { cifra } from '../frase';
 import { producto } from '../operaciones';
 import { hayComplejos, isMatrix, type Matrix, type Valor, vec } from '../valores';
 import { cuadradaO, mismaClase } from './derivadas';
-import { celdas } from './forma';
+import { celdas, mapM } from './forma';
 import { inversa } from './inversa';
 import { filasSI, numMat } from './numeros';
 import { planCoherente } from './plan';
@@ -94,10 +95,14 @@ export function resolverSistema(primero: Valor | undefined, segundo: Valor | und
     if (complejos) complejoSingular(A, b);
     realSingular(A, b);
   }
-  return producto(inversa(A, ctx), b);
+  const exacta = resuelveEntera(filasSI(A), filasSI(b))?.X;
+  // the product says in what the solution is measured
+  const x = producto(inversa(A, exacta ? undefined : ctx), b) as Matrix;
+  return exacta ? mapM(x, ({ dim, unit }, i) => new Quantity(exacta[i]![0]!, dim, unit)) : x;
 }
 
-function dosPorDos([[a, b], [c, d]]: [[number, number], [number, number]]): [number, number] {
+function dosPorDos(A: [[number, number], [number, number]]): [number, number] {
+  const [[a, b], [c, d]] = A;
   const tr = a + d;
   const resta = a - d;
   const disc = resta * resta + 4 * b * c;
@@ -108,8 +113,11 @@ function dosPorDos([[a, b], [c, d]]: [[number, number], [number, number]]): [num
       `Los autovalores de esta matriz NO son reales: son ${cifra(tr / 2)} ± ${cifra(Math.sqrt(-disc) / 2)} i (el discriminante de la ecuación característica vale ${cifra(disc)}). Esta matriz gira el plano, así que ningún vector conserva su dirección.`,
     );
   }
-  const raiz = disc > ruido ? Math.sqrt(disc) : 0;
-  return [(tr + raiz) / 2, (tr - raiz) / 2];
+  if (disc <= ruido) return [tr / 2, tr / 2];
+  const lejana = (tr + (tr < 0 ? -1 : 1) * Math.sqrt(disc)) / 2;
+  // their product is the determinant: the difference would leave nothing of a value that is small beside the other
+  const otra = (determinanteJuzgado(A).det as number) / lejana;
+  return lejana > otra ? [lejana, otra] : [otra, lejana];
 }
 
 const escrito = ({ re, im }: Complejo): string =>

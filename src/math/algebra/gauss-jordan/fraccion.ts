@@ -1,4 +1,5 @@
 import { numEs } from '../../../core/comun/texto';
+import { cociente } from '../../../core/numerico/racional';
 
 /** An exact fraction of any size, in lowest terms; the numerator carries the sign. */
 export interface Q {
@@ -36,15 +37,7 @@ export const entre = (a: Q, b: Q): Q => Q(a.n * b.d, a.d * b.n);
 export const igual = (a: Q, b: Q): boolean => a.n === b.n && a.d === b.d;
 export const mayor = (a: Q, b: Q): boolean => a.n * b.d > b.n * a.d;
 
-/** The value as a double, however long the two numbers are. */
-export function valor({ n, d }: Q): number {
-  const bits = (x: bigint): number => abs(x).toString(2).length;
-  const corre = 66 - bits(n) + bits(d);
-  const cociente = corre > 0 ? (n << BigInt(corre)) / d : n / (d << BigInt(-corre));
-  // In two steps: the power alone may be too small for a double.
-  const mitad = Math.trunc(corre / 2);
-  return Number(cociente) * 2 ** -mitad * 2 ** (mitad - corre);
-}
+export const valor = ({ n, d }: Q): number => cociente(n, d);
 
 /** "−3/2" */
 export const texto = ({ n, d }: Q): string => `${n < 0n ? '−' : ''}${abs(n)}${d === 1n ? '' : `/${d}`}`;

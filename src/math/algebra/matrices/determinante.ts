@@ -1,5 +1,6 @@
 import { EvalError } from '../../../core/comun/errores';
 import { determinanteJuzgado } from '../../../core/numerico/condicion';
+import { determinanteEntero } from '../../../core/numerico/enteras';
 import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { menor } from './basicas';
 import { exigeCuadrada, type Filas, type MatrizNumerica } from './revisa';
@@ -15,6 +16,8 @@ function enSuma(productos: number[]): number {
 
 export function determinante(A: Filas): number {
   exigeCuadrada(A, 'El determinante', (t) => `El determinante solo existe en matrices CUADRADAS; esta es ${t}.`);
+  const entero = determinanteEntero(A);
+  if (entero !== null) return entero;
   const n = A.length;
   const a = (i: number, j: number) => A[i]![j]!;
   if (n === 1) return a(0, 0);

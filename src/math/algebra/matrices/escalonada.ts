@@ -1,4 +1,6 @@
+import { determinanteEntero, esEntera } from '../../../core/numerico/enteras';
 import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
+import { entre, esUno, type MatrizQ, neg, por, Q, resta, valor } from '../gauss-jordan/fraccion';
 import { type Filas, llano, type MatrizNumerica, revisa, sinMotas } from './revisa';
 
 export interface PasoEscalonada {
@@ -82,8 +84,19 @@ class Reduccion {
   }
 
   divide(f: number, c: number): void {
+    const k = limpiaCon(this.R[f]![c]!, this.ruido(f, c));
+    this.divideFila(f, c);
+    this.paso(`F${f + 1} ÷ ${k < 0 ? `(−${llano(-k)})` : llano(k)}`, { op: 'div', f, k });
+  }
+
+  resta(f: number, g: number, c: number): void {
+    const k = limpiaCon(this.R[f]![c]!, this.ruido(f, c));
+    this.restaFila(f, g, c);
+    this.paso(`F${f + 1} ${k < 0 ? '+' : '−'} ${llano(Math.abs(k))}·F${g + 1}`, { op: 'sub', f, g, k });
+  }
+
+  protected divideFila(f: number, c: number): void {
     const p = this.R[f]![c]!;
-    const k = limpiaCon(p, this.ruido(f, c));
     const error = this.talla[f]![c]! / Math.abs(p);
     const [fila, talla] = [this.R[f]!, this.talla[f]!];
     for (let j = 0; j < fila.length; j++) {
@@ -91,12 +104,10 @@ class Reduccion {
       talla[j] = Math.max(talla[j]! / Math.abs(p), Math.abs(fila[j]!) * error);
     }
     fila[c] = 1;
-    this.paso(`F${f + 1} ÷ ${k < 0 ? `(−${llano(-k)})` : llano(k)}`, { op: 'div', f, k });
   }
 
-  resta(f: number, g: number, c: number): void {
+  protected restaFila(f: number, g: number, c: number): void {
     const m = this.R[f]![c]!;
-    const k = limpiaCon(m, this.ruido(f, c));
     const error = this.talla[f]![c]!;
     const [fila, talla, pivote, tallaP] = [this.R[f]!, this.talla[f]!, this.R[g]!, this.talla[g]!];
     for (let j = 0; j < fila.length; j++) {
@@ -104,7 +115,49 @@ class Reduccion {
       talla[j] = Math.max(talla[j]!, Math.abs(m) * tallaP[j]!, Math.abs(pivote[j]!) * error);
     }
     fila[c] = 0;
-    this.paso(`F${f + 1} ${k < 0 ? '+' : '−'} ${llano(Math.abs(k))}·F${g + 1}`, { op: 'sub', f, g, k });
+  }
+}
+
+/** The same of whole numbers: fractions stand behind the entries, and nothing is taken for 0 that is not. */
+class ReduccionExacta extends Reduccion {
+  private readonly exacta: MatrizQ;
+
+  constructor(A: Filas, anota: boolean) {
+    super(A, 0, anota, A, 0);
+    this.exacta = A.map((f) => f.map((x) => Q(BigInt(x))));
+  }
+
+  override esUno(i: number, j: number, signo = 1): boolean {
+    const x = this.exacta[i]![j]!;
+    return esUno(signo < 0 ? neg(x) : x);
+  }
+  override limpia(): MatrizNumerica {
+    return this.R.map((f) => [...f]);
+  }
+
+  override cambia(f: number, g: number): void {
+    const M = this.exacta;
+    [M[f], M[g]] = [M[g]!, M[f]!];
+    super.cambia(f, g);
+  }
+
+  private pon(f: number, fila: Q[]): void {
+    this.exacta[f] = fila;
+    this.R[f] = fila.map(valor);
+  }
+  protected override divideFila(f: number, c: number): void {
+    const fila = this.exacta[f]!;
+    this.pon(
+      f,
+      fila.map((x) => entre(x, fila[c]!)),
+    );
+  }
+  protected override restaFila(f: number, g: number, c: number): void {
+    const [fila, pivote] = [this.exacta[f]!, this.exacta[g]!];
+    this.pon(
+      f,
+      fila.map((x, j) => resta(x, por(fila[c]!, pivote[j]!))),
+    );
   }
 }
 
@@ -130,8 +183,11 @@ const escolar: Eleccion = (m, r, c) => {
 export function rref(A: Filas, opciones: OpcionesEscalonada = {}): Escalonada {
   const B = sinMotas(revisa(A, 'La escalonada'));
   const [F, C] = [A.length, A[0]!.length];
-  const { pasos = true, pivoteo, maxCol = 0, tol = 0, tallas = B, parte = RUIDO } = opciones;
-  const m = new Reduccion(B, tol > 0 ? tol : undefined, pasos !== false, tallas, parte);
+  const { pasos = true, pivoteo, maxCol = 0, tol = 0, tallas, parte = RUIDO } = opciones;
+  const m =
+    tol > 0 || tallas || !esEntera(B)
+      ? new Reduccion(B, tol > 0 ? tol : undefined, pasos, tallas ?? B, parte)
+      : new ReduccionExacta(B, pasos);
   const elige = pivoteo === 'escolar' ? escolar : parcial;
   const limite = maxCol > 0 ? Math.min(maxCol, C) : C;
   const pivotes: number[] = [];
@@ -153,7 +209,7 @@ export function rref(A: Filas, opciones: OpcionesEscalonada = {}): Escalonada {
     pivotes.push(c);
   }
   const rango = pivotes.length;
-  const det = F === C ? { det: rango === F ? limpiaCon(factor, 0) : 0 } : {};
+  const det = F === C ? { det: rango === F ? (determinanteEntero(B) ?? limpiaCon(factor, 0)) : 0 } : {};
   return { R: m.limpia(), Rcrudo: m.R, pasos: m.pasos, pivotes, rango, intercambios, ...det };
 }
 

@@ -1,5 +1,6 @@
 import { EvalError } from '../../../core/comun/errores';
-import { casiSingular, condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
+import { casiSingular, condicionNumerica, juzgaInversa } from '../../../core/numerico/condicion';
+import { esEntera } from '../../../core/numerico/enteras';
 import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { identidad, multiplica } from './basicas';
 import { determinante } from './determinante';
@@ -27,11 +28,13 @@ function noTiene(A: Filas): EvalError {
 /** A⁻¹, with a warning where few of its digits hold. `sinJuicio` gives it even then, for callers that check it. */
 export function inversa(A: Filas, sinJuicio = false): ConAviso {
   exigeCuadrada(A, 'La inversa', (t) => `Solo se puede invertir una matriz CUADRADA; esta es ${t}.`);
-  const { k, X, singular } = condicionNumerica(sinMotas(A));
-  if (!X || singular) throw noTiene(A);
-  const veredicto = sinJuicio ? null : juzgaCondicion(k);
+  const limpia = sinMotas(A);
+  const condicion = condicionNumerica(limpia);
+  const X = condicion.X as MatrizNumerica | null;
+  if (!X || condicion.singular) throw noTiene(A);
+  const veredicto = sinJuicio ? null : juzgaInversa(limpia, condicion);
   if (veredicto?.nivel === 'error') throw casiSingular(veredicto);
-  return conAviso(limpiaInversa(A, X as MatrizNumerica), veredicto?.texto);
+  return conAviso(esEntera(limpia) ? X : limpiaInversa(A, X), veredicto?.texto);
 }
 
 /** Aⁿ for a whole n; a negative one inverts first and keeps the inverse's warning. */

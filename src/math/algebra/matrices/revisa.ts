@@ -1,6 +1,7 @@
 import { EvalError } from '../../../core/comun/errores';
 import { numeroLlano } from '../../../core/comun/texto';
 import { iguala, REALES } from '../../../core/numerico/eliminacion';
+import { esEntera } from '../../../core/numerico/enteras';
 import { RUIDO } from '../../../core/numerico/ruido';
 
 /** A matrix of doubles as a list of rows. */
@@ -58,9 +59,10 @@ export const mayor = (A: Filas): number => A.reduce((m, f) => f.reduce((n, x) =>
 
 /**
  * The matrix with 0 for entries that are only the rounding of an earlier calculation, as cos 90° = 6·10⁻¹⁷ beside 1.
- * Rows and columns are first brought to one scale, so that true small values stay.
+ * Rows and columns are first brought to one scale, so that true small values stay; whole numbers stay as they are.
  */
 export function sinMotas(A: Filas): MatrizNumerica {
+  if (esEntera(A)) return A.map((f) => [...f]);
   const { M } = iguala(REALES, A);
   return A.map((f, i) => f.map((x, j) => (Math.abs(M[i]![j]!) <= RUIDO ? 0 : x)));
 }

@@ -1,6 +1,7 @@
 import { EvalError } from '../../../core/comun/errores';
 import { casiSingular, condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
 import { elimina } from '../../../core/numerico/eliminacion';
+import { esEntera } from '../../../core/numerico/enteras';
 import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { type Escalonada, rref } from './escalonada';
 import { type Filas, type MatrizNumerica, revisa } from './revisa';
@@ -91,13 +92,14 @@ export function resolver(A: Filas, b: Terminos): Solucion {
   const n = A[0]!.length;
   const { R, pivotes, rango: r } = rref(M, { pasos: false, maxCol: n });
   const reducido = { R, rango: r };
-  const unica = A.length === n ? cuadrado(A, lista(b)) : null;
+  const exacta = esEntera(M);
+  const unica = A.length === n && !exacta ? cuadrado(A, lista(b)) : null;
   if (unica) return { tipo: 'unica', ...unica, ...reducido, rango: n };
   if (R.some((f) => f[n] !== 0 && f.every((x, j) => j === n || x === 0))) return { tipo: 'ninguna', ...reducido };
   const x = new Array<number>(n).fill(0);
   for (const [i, c] of pivotes.entries()) x[c] = R[i]![n]!;
   if (r === n) {
-    if (A.length === n) throw casiSingular(juzgaCondicion(Number.POSITIVE_INFINITY)!);
+    if (A.length === n && !exacta) throw casiSingular(juzgaCondicion(Number.POSITIVE_INFINITY)!);
     return { tipo: 'unica', x, ...reducido };
   }
   const libres = libresDe(pivotes, n);

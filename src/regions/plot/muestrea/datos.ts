@@ -4,7 +4,8 @@ import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import { acumuladas, clases, marcas } from '../../../math/estadistica/distribuciones/clases';
-import { dudaDeComas, leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
+import { comasConNombre, comasDeLista, comasDePares } from './comas';
+import { leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
 import type { Obra } from './obra';
 
 /** More points than this, one after the other and without marks, are a curve. */
@@ -27,7 +28,7 @@ function conMedidas(o: Obra, pts: P2[]): P2[] {
 
 export function puntos(o: Obra): null {
   const pts = conMedidas(o, leePares(o.t.datos, o.lugar));
-  o.avisaDe(dudaDeComas(o.t.datos, true));
+  o.avisaDe(comasDePares(o.t.datos));
   const crece = pts.every(([x], i) => i === 0 || x > pts[i - 1]![0]);
   if (o.t.marcador === 'ninguno' && pts.length > NUBE && crece) o.pon({ f: 'linea', pts, rotula: true });
   else if (pts.length) o.marcas(pts, true);
@@ -70,7 +71,7 @@ export function argand(o: Obra): null {
 const clasesDe = (o: Obra) => {
   const { t, lugar } = o;
   const datos = leeNumeros(t.datos, lugar);
-  o.avisaDe(dudaDeComas(t.datos, false));
+  o.avisaDe(comasDeLista(t.datos));
   const c = clases(datos, t.clases || t.n || undefined);
   if (!c && datos.length) throw new Error('Hacen falta al menos dos datos distintos para repartirlos en clases.');
   return c;
@@ -123,14 +124,15 @@ const ANCHO_BARRA = 0.7;
 /** "1,4; 2,7" or "lunes,4; martes,7": labels stand one unit apart. */
 export function barras(o: Obra): null {
   const { datos } = o.t;
-  const conNombre = datos.split(/[;\n]+/).flatMap((t) => {
+  const filas = datos.split(/[;\n]+/);
+  const conNombre = filas.flatMap((t) => {
     const m = /^\s*(.*\p{L}.*?)[\s,:]+([+\-−]?[\d.]+)\s*$/u.exec(t);
     return m ? [{ nombre: m[1]!.trim(), y: Number(m[2]!.replace('−', '-')) }] : [];
   });
   const pares = conNombre.length
     ? conNombre.map(({ y }, i): P2 => [i + 1, y])
     : [...leePares(datos, o.lugar)].sort((a, b) => a[0] - b[0]);
-  if (!conNombre.length) o.avisaDe(dudaDeComas(datos, true));
+  o.avisaDe(conNombre.length ? comasConNombre(filas) : comasDePares(datos));
   const salto = pares.reduce(
     (s, [x], i) => (i && x > pares[i - 1]![0] ? Math.min(s, x - pares[i - 1]![0]) : s),
     Infinity,

@@ -1,17 +1,17 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
-import { coma, numEs } from '../../../core/comun/texto';
+import { coma } from '../../../core/comun/texto';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { isComplex, isMatrix, isQuantity, type Matrix, type Valor } from '../../../core/evaluador/valores';
 import { dimIsZero } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
-import { conDecimales } from '../../../kits/coma-decimal';
 import type { P2 } from '../../../kits/plano/tipos';
 import { leeVectores, unComplejo } from '../../../math/calculo/riemann/lectores';
 import { puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
-import { juntaMiles, leeNumero, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import { juntaMiles, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { nodoDe } from './lee';
+import { numerosDe, vivos } from './numeros';
 
 /** The value of the sheet that a text names; undefined when it is data. */
 function deLaHoja(texto: string, { ambito }: Lugar, falta: string): Valor | undefined {
@@ -23,7 +23,6 @@ function deLaHoja(texto: string, { ambito }: Lugar, falta: string): Valor | unde
 
 const si = (v: unknown): number => (isQuantity(v) && Number.isFinite(v.si) ? v.si : Number.NaN);
 const filas = (m: Matrix): number[][] => m.data.map((f) => f.map(si));
-const vivos = (f: readonly number[]): number[] => f.filter((x) => !Number.isNaN(x));
 
 /** What came from a spreadsheet, with its tabs and its decimal commas. Lines that begin with # are titles. */
 function deTabla(texto: string): number[][] | null {
@@ -31,19 +30,6 @@ function deTabla(texto: string): number[][] | null {
   const lineas = texto.split('\n').filter((l) => !l.startsWith('#'));
   return bloqueDeNumeros(lineas.join('\n'))?.map((f) => f.map(Number)) ?? null;
 }
-
-/** «3 x 10^4» and «2,5 · 10^3» are one number each, with blanks inside. */
-const AIRE_DE_POTENCIA = /(?<=\d)\s*[x×·*]\s*(?=10(?:\^|[⁻⁰¹²³⁴-⁹]))/g;
-const CALCULADO = /[\^/√π×·*¼½¾⅓⅔!²³⁻⁰¹⁴-⁹]/;
-
-/** A piece of the data: a number with something behind it counts as that number, and 1/3 and 10^-7 are what they say. */
-function numeroDe(pieza: string): number {
-  const leido = CALCULADO.test(pieza) ? leeNumero(pieza) : null;
-  return leido?.ok ? leido.n : Number.parseFloat(pieza.replace('−', '-'));
-}
-
-const numerosDe = (texto: string, separador: RegExp): number[] =>
-  vivos(texto.replace(AIRE_DE_POTENCIA, '·').split(separador).filter(Boolean).map(numeroDe));
 
 /** Remembers what the last texts said: a long table beside a curve that moves is read once. */
 function conMemoria<T>(lee: (texto: string) => T): (texto: string) => T {
@@ -75,59 +61,6 @@ const paresSueltos = conMemoria((texto) => {
   }
   return pares;
 });
-
-const DECIMAL = /(?<![\d.,])\d+,\d+(?![\d.,])/;
-const CIFRAS = String.raw`[+\-−]?\d+(?:,\d+)?`;
-/** Two numbers with nothing but a blank between them: the commas inside can only be decimal. */
-const DOS = new RegExp(`^\\s*(${CIFRAS})\\s+(${CIFRAS})\\s*$`);
-const UNO = new RegExp(`^${CIFRAS}$`);
-/** With commas alone «1,2,1» can only be 1 and 2,1; among such rows «0,5,1,2» is 0,5 and 1,2. */
-const ENTERO = String.raw`[+\-−]?\d+`;
-const TRES = new RegExp(`^\\s*(${ENTERO}),(${ENTERO},\\d+)\\s*$`);
-const PEGADOS = [TRES, ...[String.raw`,\d+`, ''].map((d) => new RegExp(`^\\s*(${ENTERO}${d}),(${ENTERO}${d})\\s*$`))];
-const pegados = (fila: string): RegExpExecArray | null => PEGADOS.map((p) => p.exec(fila)).find(Boolean) ?? null;
-
-/** What was read otherwise than many people mean it, and the same data written so that they are read as meant. */
-export interface DudaDeComas {
-  aviso: string;
-  corregido?: string;
-}
-
-const unPunto = ([x, y]: readonly [number, number]): string => `(${numEs(x, 6)}; ${numEs(y, 6)})`;
-
-/** Rows such as «0,02 0,95» or «1,2,1», in which commas were taken to part the coordinates. */
-function dudaDePares(filas: readonly string[]): DudaDeComas | null {
-  const pegada = filas.find((f) => TRES.test(f));
-  const dos = filas.map((f) => (pegada ? pegados : DOS.exec.bind(DOS))(f));
-  const dudosa = pegada ?? filas.find((f) => DECIMAL.test(f));
-  if (!dudosa || dos.some((d) => !d)) return null;
-  const leidos = numerosDe(dudosa, /[,\t\s]+/);
-  const pares = leidos.flatMap((x, i) => (i % 2 === 0 && i + 1 < leidos.length ? [unPunto([x, leidos[i + 1]!])] : []));
-  return {
-    aviso: `«${dudosa.trim()}» se leyó como ${pares.join(' y ')}: en los datos de una gráfica la coma separa.`,
-    corregido: dos.map((d) => `(${d![1]}; ${d![2]})`).join(' '),
-  };
-}
-
-/** Here commas part data: whoever has written decimals with them beside blanks or semicolons is told. */
-export function dudaDeComas(datos: string, enPares: boolean): DudaDeComas | null {
-  if (datos.includes('\t') || puntosEscritos(datos)) return null;
-  const filas = datos.split(/[;\n]+/).filter((f) => f.trim());
-  const dePares = enPares ? dudaDePares(filas) : null;
-  if (dePares) return dePares;
-  const dudosas = enPares
-    ? filas.filter((f) => numerosDe(f, /[,\t\s]+/).length % 2 === 1)
-    : /[;\s]/.test(datos.trim())
-      ? [datos]
-      : [];
-  const [n] = dudosas.flatMap((f) => DECIMAL.exec(f) ?? []);
-  if (!n) return null;
-  const piezas = datos.trim().split(/[\s;]+/);
-  return {
-    aviso: `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${conDecimales(n, '.')}.`,
-    ...(!enPares && piezas.every((t) => UNO.test(t)) && { corregido: conDecimales(piezas.join(' '), '.') }),
-  };
-}
 
 /** Loose data: "12 15 11", or a list of the sheet. Throws a sentence. */
 export function leeNumeros(datos: string, lugar: Lugar): number[] {

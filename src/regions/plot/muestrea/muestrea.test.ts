@@ -79,8 +79,8 @@ test('data may be calculated, and a decimal comma among them is told', () => {
   expect(aviso('puntos', '0,02 0,95; 0,04 2,02')).toContain('«0,02 0,95» se leyó como (0; 2) y (0; 95)');
   expect(aviso('histograma', '12 15,5 11 18')).toContain('Escribe 15.5.');
   const mejor = (tipo: TrazoGrafica['tipo'], datos: string) => {
-    const { corregido = '' } = de({ tipo, datos });
-    return [corregido, corregido && de({ tipo, datos: corregido }).aviso];
+    const { corregidos = [] } = de({ tipo, datos });
+    return [...corregidos, ...new Set(corregidos.map((d) => de({ tipo, datos: d }).aviso))];
   };
   expect(mejor('puntos', '0,02 0,95; 0,04 2,02')).toEqual(['(0,02; 0,95) (0,04; 2,02)', null]);
   expect(mejor('puntos', '2,5 3\n−3,5 4')).toEqual(['(2,5; 3) (−3,5; 4)', null]);
@@ -89,8 +89,26 @@ test('data may be calculated, and a decimal comma among them is told', () => {
   expect(mejor('puntos', '1,2,1; 2,3,9; 3,6,1')).toEqual(['(1; 2,1) (2; 3,9) (3; 6,1)', null]);
   expect(mejor('barras', '0,0; 0,5,1,2; 1,2,5')).toEqual(['(0; 0) (0,5; 1,2) (1; 2,5)', null]);
   expect(mejor('histograma', '12 15,5 11 18')).toEqual(['12 15.5 11 18', null]);
-  expect(mejor('puntos', '0,0; 1,1; 2,4')).toEqual(['', '']);
-  expect([aviso('puntos', '0,0; 1,1'), aviso('histograma', '12,15,11,18')]).toEqual([null, null]);
+  // which comma is the decimal one is seen in the steps of x; else both are offered
+  expect(mejor('puntos', '0,5,1; 1,0,2; 1,5,3; 2,0,4')).toEqual(['(0,5; 1) (1,0; 2) (1,5; 3) (2,0; 4)', null]);
+  expect(mejor('puntos', '1,2,1; 2,3,9')).toEqual(['(1; 2,1) (2; 3,9)', '(1,2; 1) (2,3; 9)', null]);
+  expect(mejor('puntos', '1, 2,1; 2, 3,9')).toEqual(['(1; 2,1) (2; 3,9)', null]);
+  expect(mejor('puntos', '0,5,-1,2; 1,5,-2,4')).toEqual(['(0,5; -1,2) (1,5; -2,4)', null]);
+  expect(mejor('ojiva', '12,5, 13,1, 14')).toEqual(['12.5 13.1 14', null]);
+  expect(mejor('barras', 'lunes 4,5; martes 7,2; jueves 6')).toEqual(['lunes: 4.5; martes: 7.2; jueves: 6', null]);
+  for (const [tipo, datos] of [
+    ['puntos', '0,0; 1,1; 2,4'],
+    ['puntos', '0,0,1,1,2,4'],
+    ['puntos', '0, 0; 1.5, 1; -2, 4'],
+    ['puntos', '(1,5; 2) (2; 3)'],
+    ['histograma', '12,15,11,18'],
+    ['histograma', '12, 15,11, 18, 14'],
+    ['barras', '1,4; 2,7'],
+    ['barras', 'Grupo 1,4; Grupo 2,5'],
+    ['barras', 'lunes,4; martes,7'],
+  ] as const) {
+    expect([datos, aviso(tipo, datos)]).toEqual([datos, null]);
+  }
 });
 
 test('below a mass m, 5 cm² and ½ m are measures in a curve too', () => {

@@ -10,7 +10,7 @@ import { motivoDe } from '../../../kits/comun';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import type { Lugar } from '../tipos';
-import type { DudaDeComas } from './lectores';
+import type { DudaDeComas } from './comas';
 import { localesDe, nodoDe, nodoImplicito } from './lee';
 import { type Lugares, Sonda } from './sonda';
 
@@ -84,7 +84,7 @@ export class Obra {
   /** Data that were read otherwise than they may be meant. */
   avisaDe(duda: DudaDeComas | null): void {
     this.serie.aviso = duda?.aviso ?? null;
-    if (duda?.corregido) this.serie.corregido = duda.corregido;
+    if (duda?.corregidos.length) this.serie.corregidos = duda.corregidos;
   }
 
   /** Takes over what a probe learned, once its shapes are in. */
