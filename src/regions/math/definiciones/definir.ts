@@ -222,11 +222,13 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   if (dice) TORV.App?.toast(dice);
   // whoever says that s′ is a letter says so of the whole sheet: of the data, the law and what follows
   const marcadas = new Set(donde === r && sinMarcas(r) === latex ? conMarca(r.latex) : []);
+  // once the law has its letter, it no longer tells that the others mean it too
+  const sabidas = new Map(marcadas.size > 0 ? [...formulas(r)].map((f) => [f, sinMarcas(f)]) : []);
   const comoLetra = (f: MathRegion): string | null => {
     const suyas = marcadas.size > 0 ? conMarca(f.latex) : [];
     if (!suyas.some((l) => marcadas.has(l))) return null;
     for (const l of suyas) marcadas.add(l);
-    return sinMarcas(f);
+    return sinMarcas(f) ?? sabidas.get(f) ?? null;
   };
   r.doc.history.batch(etiqueta, () => {
     escribeEncima(r, otra);

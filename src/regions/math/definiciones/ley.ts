@@ -63,7 +63,10 @@ export function faltaEnLey(s: Sentencia | null | undefined): string | null {
 
 /** The same where a formula stands: «f(0) = 3» below f′(x) = 2x asks nothing by itself either. */
 export const faltaAqui = (e: Sitio): string | null =>
-  faltaEnLey(e._st) ?? (TORV.Remedios?.condicionDe(e) ? 'es una condición de la ecuación de arriba' : null);
+  faltaEnLey(e._st) ??
+  (TORV.Remedios?.condicionDe(e)
+    ? 'es una condición de la ecuación de arriba'
+    : (TORV.Remedios?.otraLetraEnLey(e) ?? null));
 
 /** Two things are said to be equal, and nothing is asked. */
 const afirma = (latex: string): boolean =>

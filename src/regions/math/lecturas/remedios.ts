@@ -22,6 +22,7 @@ import { porPiezas } from './escrituras/por-piezas';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
 import { cualDeVarias } from './letras/hallados';
+import { otraLetraEnLey } from './letras/sin-derivada';
 import { comoSeQuiso } from './probable';
 
 const deLoQueSeDice = {
@@ -35,6 +36,7 @@ const deLoQueSeDice = {
   datosEnLinea,
   datosSinContar,
   ocupa,
+  otraLetraEnLey,
   otrasSinDefinir,
   pesaDudas,
   revisaOfertas,

@@ -2,8 +2,13 @@ import { expect, test } from 'vitest';
 import { alFinal } from '../../hoja.prueba';
 import { leeFormula } from '../lectura';
 import { comoLetras, datoConPrima } from './prima';
+import { otraLetraEnLey } from './sin-derivada';
 
 const r = String.raw;
+
+const LENTE = [r`f\coloneq10\,cm`, r`s\coloneq-15\,cm`];
+const LLANA = [r`f\coloneq10`, r`s\coloneq-15`];
+const LEY = r`\frac{1}{s^{\prime}}-\frac{1}{s}=\frac{1}{f}`;
 
 test.each([
   [r`P^{\prime}\coloneq5\,N`, r`P_2\coloneq 5\,N`],
@@ -44,8 +49,31 @@ test.each([
   expect(comoLetras(alFinal([...arriba, r`P\coloneq\frac{1}{f^{\prime}}=`]), lee)).toBe(otra);
 });
 
+test('the s′ of A = s′/s is the letter of the law above, also among plain numbers', () => {
+  const lee = (l: string) => leeFormula(l, () => false).sentencia;
+  const cociente = r`A=\frac{s^{\prime}}{s}=`;
+  expect(comoLetras(alFinal([...LLANA, LEY, cociente]), lee)).toBe(r`A=\frac{s_2}{s}=`);
+  expect(comoLetras(alFinal([...LLANA, cociente]), lee)).toBeNull();
+});
+
 test('«s′ = cm» below the law of a lens asks for the letter that the law has', () => {
   const hoja = [r`f\coloneq10\,cm`, r`s\coloneq-15\,cm`, r`s_2\coloneq30\,cm`, r`s^{\prime}=cm`];
   const e = alFinal(hoja);
   expect(comoLetras(e, (latex) => leeFormula(latex, () => false).sentencia)).toBe('s_2=cm');
+});
+
+const [Y, V] = [r`y\coloneq3`, r`v\coloneq\frac{3\,m}{s}`];
+
+test.each<[hoja: string[], ley: string, es: boolean]>([
+  [LENTE, LEY, true],
+  [LLANA, LEY, true],
+  [LENTE, r`s^{\prime}=\frac{s\cdot f}{s+f}`, true],
+  [[r`s\coloneq-15\,cm`], LEY, true],
+  [[], LEY, false],
+  [[Y], r`y^{\prime}=2y`, false],
+  [[Y, r`x\coloneq2`], r`y^{\prime}+\frac{y}{x}=\frac{1}{x}`, false],
+  [[V, r`m\coloneq2\,kg`, r`k\coloneq\frac{3\,kg}{s}`], r`m\cdot v^{\prime}=-k\cdot v`, false],
+  [[r`y\left(x\right)\coloneq x^2`], r`\frac{1}{y^{\prime}}=2`, false],
+])('below %j «%s» asks whether its letter with a mark is another one: %s', (hoja, ley, es) => {
+  expect(otraLetraEnLey(alFinal([...hoja, ley])) !== null).toBe(es);
 });

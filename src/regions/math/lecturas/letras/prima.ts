@@ -6,6 +6,7 @@ import type { Quantity } from '../../../../core/unidades/tipos';
 import { medidaAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
+import { estaEnLey } from './sin-derivada';
 
 /** s′ in a formula, but not s″ nor s′(x). */
 export const primaDe = (letra: string): RegExp => {
@@ -117,7 +118,7 @@ function entreLasSuyas(letra: string, latex: string): string | null {
 /** A = s′/s below the s₂ that stands for s′, where it came to an error: nothing has a derivative there. */
 function sinDerivada(letra: string, e: EstadoFormula): string | null {
   const valor = valorAqui(letra, e);
-  const esLetra = medidaAqui(letra, e) || e.lastResult?.motivo?.clase === 'letra-con-prima';
+  const esLetra = medidaAqui(letra, e) || e.lastResult?.motivo?.clase === 'letra-con-prima' || estaEnLey(letra, e);
   return valor && isFn(valor) ? null : (enLaHoja(letra, e) ?? (esLetra ? otraLetra(letra, e) : null));
 }
 
