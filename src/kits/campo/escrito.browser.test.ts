@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
-import { type Campo, enfocaCampo } from '.';
+import { type Campo, enfocaCampo, tuvoRaizSuelta } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
 let mf: Campo;
@@ -326,6 +326,15 @@ test.each([
   mf.insert(plantilla, { selectionMode: 'placeholder' });
   await pulsa(teclas);
   expect(mf.value).toBe(latex);
+});
+
+test.each([
+  ['√16+9=', true],
+  ['√16⟨ArrowRight⟩+9=', false],
+  ['sqrt(16)+9=', false],
+])('after %s somebody may ask where the root ends: %s', async (teclas, suelta) => {
+  await pulsa(teclas);
+  expect(tuvoRaizSuelta(mf)).toBe(suelta);
 });
 
 test('a key of the screen writes the sign of degrees too', async () => {

@@ -64,6 +64,14 @@ export const esRaizSuelta = (mf: Campo, modelo: Modelo, atomo: Atomo): boolean =
 /** Whether such a root was typed in this field. */
 export const tuvoRaizSuelta = (mf: Campo): boolean => (escritas.get(mf)?.sueltas.size ?? 0) > 0;
 
+/** Before the caret goes right, out of such a root: who leaves it so has said where it ends. */
+export function acabaConFlecha(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  if (modelo && atomo?.isLastSibling && esRaizSuelta(mf, modelo, atomo))
+    escritas.get(mf)!.sueltas.delete(modelo.offsetOf(atomo.firstSibling));
+}
+
 /** Where the caret stands behind a root that a blank has ended. */
 const dejadas = new WeakMap<Campo, number>();
 

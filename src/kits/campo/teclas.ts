@@ -52,7 +52,7 @@ import { empiezaIntegrando, escribeOperador, saleDelLimite, trasLimiteCerrado } 
 import { inicioDeSuma, sigueTrasBlanco } from './paso';
 import { escribePulgadas } from './pulgadas';
 import { abrePunto, elevaPunto } from './puntos';
-import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
+import { abreIndice, acabaConFlecha, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { ajustaRaiz, juntaCuadrados, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
 import {
   cierraPares,
@@ -310,8 +310,10 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     separaUnidades(mf);
     if (!/^(?:Backspace|Delete)$/.test(ev.key)) {
       revisaIndice(mf);
-      if (ev.key === 'ArrowRight') antesDeFlecha(mf);
-      else {
+      if (ev.key === 'ArrowRight') {
+        antesDeFlecha(mf);
+        acabaConFlecha(mf);
+      } else {
         bajaMedida(mf);
         olvidaFraccion(mf);
       }

@@ -12,6 +12,7 @@ import { nombreAsignado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
 import { alFinal, sola } from './hoja.prueba';
 import { leeFormula } from './lecturas/lectura';
+import { ofertasDe } from './ofertas';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';
@@ -620,4 +621,12 @@ test('a unit with its digit behind a second «=» is read once', () => {
 
 test.each(['y:=A+3', r`x:=P+21\%`])('%s lacks the value of its letter, and not the unit of its number', (latex) => {
   expect(vistaDe(alFinal([latex], true), enCalma)?.texto).toContain('todavía no tiene un valor');
+});
+
+test('two readings that are equally good are both offered, beside a result and in the place of one', () => {
+  const datos = [r`P\coloneq2200\,W`, r`V\coloneq230\,V`, r`\varphi\coloneq30\degree`, r`A\coloneq2\,A`];
+  const beside = notasDe(alFinal([...datos, r`I=\frac{P}{\sqrt3}\cdot V\cdot\cos\varphi=`]));
+  expect([beside.otra?.boton, beside.otra?.ademas?.boton]).toEqual(['Son 4,783 A', 'Son 6,377 A']);
+  const instead = vistaDe(alFinal([...datos, r`I=A+\frac{P}{\sqrt3}\cdot V\cdot\cos\varphi=`]), enCalma)!;
+  expect(ofertasDe(instead).map((o) => o.texto)).toEqual(['Son 6,783 A', 'Son 8,377 A']);
 });

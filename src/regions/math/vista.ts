@@ -239,9 +239,16 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const { sola, define, pista: callada } = remedio && 'explica' in remedio ? remedio : {};
   const vista = error(explicado, heredado, define ?? (sola ? undefined : (falta ?? undefined)));
   if (remedio && 'pide' in remedio) {
-    const { pide, boton, ayuda, ...como } = remedio;
+    const { pide, boton, ayuda, ademas, ...como } = remedio;
     const cambia = { ...(boton && { boton }), ayuda, cambia: 'todas' in como ? ('todas' as const) : como };
-    return { ...pendiente(pide, mensaje), define: vista.define ?? pide, enSuSitio: true, cambia };
+    const letras = ademas && [comoBoton(ademas)];
+    return {
+      ...pendiente(pide, mensaje),
+      define: vista.define ?? pide,
+      enSuSitio: true,
+      cambia,
+      ...(letras && { letras }),
+    };
   }
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);

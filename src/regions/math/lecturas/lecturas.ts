@@ -263,7 +263,7 @@ export type Remedio =
    * who looks at the formula reads it.
    */
   | { explica: string; sola?: true; define?: string; pista?: true }
-  | ({ pide: string; boton?: string; ayuda: string } & (Cambio | { todas: true }));
+  | ({ pide: string; boton?: string; ayuda: string; ademas?: Otra } & (Cambio | { todas: true }));
 
 /** A row of the tables in `fallidas`. */
 export type Fallo = Fila<Fallida, Remedio>;

@@ -163,6 +163,28 @@ test.each([
   r`x_m=x_0+\frac d2=`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
 
+// laws of books, typed in a hurry: with data or without, with subscripts or digits
+test.each([
+  [r`R=R_1\cdot\frac{R_2}{R_1}+R_2=`, r`R=R_1\cdot\frac{R_2}{R_1+R_2}=`],
+  [r`C=C1\cdot\frac{C2}{C1}+C2=`, r`C=C1\cdot\frac{C2}{C1+C2}=`],
+  [r`R=4\cdot\frac64+6=`, r`R=4\cdot\frac{6}{4+6}=`],
+  [r`\mu=m_1\cdot\frac{m_2}{m_1}+m_2=`, r`\mu=m_1\cdot\frac{m_2}{m_1+m_2}=`],
+  [r`f=s\cdot\frac{p}{s}+p=`, r`f=s\cdot\frac{p}{s+p}=`],
+  [r`q=f\cdot\frac pp-f=`, r`q=f\cdot\frac{p}{p-f}=`],
+  [r`\cos C=a^2+b^2-\frac{c^2}{2}\cdot a\cdot b=`, r`\cos C=\frac{a^2+b^2-c^2}{2\cdot a\cdot b}=`],
+  [r`\cos C=5^2+6^2-\frac{7^2}{2}\cdot5\cdot6=`, r`\cos C=\frac{5^2+6^2-7^2}{2\cdot5\cdot6}=`],
+  [r`P=p\cdot q^{k}-1=`, r`P=p\cdot q^{k-1}=`],
+  [r`c=C\cdot\frac i1-\left(1+i\right)^{-n}=`, r`c=C\cdot\frac{i}{1-\left(1+i\right)^{-n}}=`],
+  [r`e^{x}+e^{-\frac x2}=`, r`\frac{e^{x}+e^{-x}}{2}=`],
+  [r`z=x-\frac{\frac{\mu}{\sigma}}{\sqrt{n}}=`, r`z=\frac{x-\mu}{\frac{\sigma}{\sqrt{n}}}=`],
+  [r`C=\frac{n!}{k!}\cdot\left(n-k\right)!=`, r`C=\frac{n!}{k!\cdot\left(n-k\right)!}=`],
+  // between plain numbers they are sums like others
+  [r`4\cdot\frac64+6=`, undefined],
+])('%s is the law %s', (latex, otro) => {
+  const { otra, clave } = meant(latex);
+  expect(otra).toBe(clave(otro));
+});
+
 // without units only the law tells where it ends
 const DATOS = [r`R\coloneq1000`, r`C\coloneq0{,}001`, r`t\coloneq2`, r`L\coloneq4`, r`m\coloneq3`, r`b\coloneq0{,}5`];
 test.each([

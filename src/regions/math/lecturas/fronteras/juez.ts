@@ -101,7 +101,7 @@ function esMedia(n: Nodo, nombre = ''): boolean {
 
 /** What plain numbers of that name never are: a negative resistance, an efficiency of 799, a height of 160 typical deviations. */
 const NUNCA: readonly (readonly [nombre: RegExp, desde: number, hasta: number])[] = [
-  [/^(?:[ACDLMNRbdfklmnrt]|sigma)(?:_|$)/, 0, Number.POSITIVE_INFINITY],
+  [/^(?:[CDLMNRbdfklmnrt]|sigma)(?:_|$)/, 0, Number.POSITIVE_INFINITY],
   [/^eta(?:_|$)/, 0, 1],
   [/^z(?:_|$)/, -50, 50],
 ];
@@ -217,7 +217,8 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   // is something in it that nobody writes?
   puntos -= 3 * nodos.reduce((n, x) => n + raicesPartidas(x) + limitesOciosos(x, e), 0);
   // is it what books write?
-  puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
+  const deLey = Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
+  puntos += 0.8 * deLey;
   if (nodos.some((n) => esMedia(n, nombre))) puntos += 4;
   // can a value of that name be so large, or negative?
   const nunca =
@@ -228,7 +229,9 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
   puntos += 2 * Math.max(0, ...nodos.map(raicesExactas));
   if (e.conRaizSuelta) puntos += nodos.reduce((n, x) => n + raicesPosibles(x), 0);
-  return { latex, puntos, si: isQuantity(value) ? value.si : undefined, grave: falla || nunca || suyo === false };
+  // a law knows better what its letters are: in v = V·(1 − e^(−t/RC)) v is a voltage
+  const grave = falla || nunca || (deLey === 0 && suyo === false);
+  return { latex, puntos, si: isQuantity(value) ? value.si : undefined, grave };
 }
 
 /** So many readings are looked at further, and so many weighed at all. */
@@ -266,7 +269,9 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
     otras.push(...nuevas.map((n) => n.l));
     // one end more or less says it mostly: 2^x−1 + 2^x+1 has two
     if (otras.some((l) => !l.grave && l.puntos > Math.max(dibujada.puntos, -0.5))) break;
-    nuevas.sort((a, b) => b.l.puntos - a.l.puntos);
+    // of equal ones a stroke goes first: in a + b/c + d both of its ends are one slip
+    const deRaya = ({ l }: { l: Lectura }): number => Number(l.dibujado!.que === 'numerador');
+    nuevas.sort((a, b) => b.l.puntos - a.l.puntos || deRaya(b) - deRaya(a));
     // what is said is said of the formula as it is drawn
     nivel = nuevas
       .slice(0, HAZ)

@@ -3,7 +3,6 @@ import { AST } from '../../../../core/lenguaje';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
-import { cociente } from '../grados/partes';
 
 /**
  * What books write, in their own letters. Any number, letter or group may stand in the place of a small letter, only a
@@ -13,6 +12,8 @@ import { cociente } from '../grados/partes';
 const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['P**K*q**(N-K)'],
   ['p*(1-p)**(K-1)'],
+  ['p*q**(K-1)', 'p', 'q'],
+  ['a*r**(n-1)', 'a', 'n'],
   ['K*R**(n-1)', 'n'],
   ['(-1)**(I+J)'],
   ['10**(pH-14)', 'pH'],
@@ -20,21 +21,29 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['v**(gamma-1)', 'gamma'],
   ['v**((gamma-1)/gamma)', 'gamma'],
   ['x**(N+1)/(N+1)'],
+  ['(-1)**(N+1)/N'],
+  ['n*x**(n-1)', 'n'],
   ['1/(2*sqrt(x))', 'x'],
   ['(1+r/M)**(M*T)'],
   ['(1+R)**(N*t)', 't'],
   ['(1+R)**(N*n)', 'n'],
   ['C*e**(K*T)'],
   ['1-e**(-K*T)'],
+  ['e**(-l)*l**K/N'],
   ['(r**N-1)/(r-1)'],
   ['((1+I)**N-1)/I'],
+  ['I/(1-(1+I)**(-N))'],
+  ['(1+K*x)**(M/x)'],
+  ['C*e**(-Q/(R*T))', 'R', 'T'],
   ['C*2**(T/H)'],
+  ['C*2**(-T/H)'],
   ['C/2**(T/H)'],
   ['C*0.5**(T/H)'],
   ['C*(1/2)**(T/H)'],
   ['C*e**(-T/H)'],
   ['C*e**(-T/(R*H))'],
   ['1-e**(-T/(R*H))'],
+  ['C*e**(-R*T/L)', 'R', 'L'],
   ['1-e**(-R*T/L)', 'R', 'L'],
   ['C*e**(-b*T/m)', 'b', 'm'],
   ['1-e**(-b*T/m)', 'b', 'm'],
@@ -45,14 +54,18 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['c**(M/12)'],
   ['C/(1+K*e**(-R*T))'],
   ['(e**X-e**(-X))/2'],
+  ['(e**X+e**(-X))/2'],
   ['(X-M)/sigma', 'sigma'],
+  ['(X-M)/s', 's', 'z='],
   ['(1+sqrt(5))/2'],
   ['sqrt(3)/2'],
+  ['sqrt(3)/3'],
   ['sqrt(2)/2'],
   ['1/(2*pi*sqrt(L*C))'],
   ['2*pi*sqrt(m/k)', 'T=', '='],
   ['2*pi*sqrt(m/(K*M))', 'T=', '='],
   ['2*pi*sqrt(m/(K*M*N))', 'T=', '='],
+  ['2*pi*sqrt(m/(K+M))', 'T=', '='],
   ['sqrt(K/m)/(2*pi)'],
   ['sqrt(K/M)/(2*L)', 'L'],
   ['A*B*sin(C)/2', 'A=', 'S=', '='],
@@ -62,19 +75,30 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['sqrt(2*g*h)', 'g'],
   ['sqrt(s/N-m**2)'],
   ['sqrt(s/N)', 'sigma='],
+  ['(x-mu)/(sigma/sqrt(N))', 'mu', 'sigma'],
   ['N!/(a!*b!)'],
-  ['R*R/(R+R)', 'R'],
+  ['a*B/(a+B)', 'R=', 'C='],
   ['(f(b)-f(a))/(b-a)'],
+  ['A**K/(B**L*C**M)', 'Kc='],
   ['a**K/(b*c**M)', 'Kc='],
+  ['sqrt(K/c)', 'K'],
+  ['(a**2+b**2-c**2)/(2*a*b)'],
   ['N*z**2*p*q/(x**2*(N-1)+z**2*p*q)'],
 ];
+/** Right sums of plain numbers look like these: they speak only where one of their letters is a letter. */
+const ENTRE_LETRAS: typeof LEYES = [['a*B/(a+B)'], ['a*B/(a-B)']];
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';
 
-/** The factors above the stroke, and those below it: each law asks for those of the whole formula. */
+/** The factors above the stroke, and those below it, where a quotient is one: each law asks for those of the whole formula. */
 function producto(n: Nodo): readonly [arriba: Nodo[], abajo: Nodo[]] {
-  const de = (abajo: boolean): Nodo[] => cociente(n).flatMap((f) => (f.abajo === abajo ? f.termino : []));
-  const suyos = productos.get(n) ?? ([de(false), de(true)] as const);
+  const de = (x: Nodo, deAbajo: boolean, abajo = false): Nodo[] => {
+    const s = sinGrupo(x);
+    if (s.type === 'neg') return de(s.arg, deAbajo, abajo);
+    if (s.type !== 'bin' || !(s.op === '*' || (s.op === '/' && !abajo))) return deAbajo === abajo ? [s] : [];
+    return [...de(s.left, deAbajo, abajo), ...de(s.right, deAbajo, abajo || s.op === '/')];
+  };
+  const suyos = productos.get(n) ?? ([de(n, false), de(n, true)] as const);
   productos.set(n, suyos);
   return suyos;
 }
@@ -154,25 +178,27 @@ interface Ley {
   fijas: Sabe;
   /** How much of it has to fit: a longer one leaves less to chance. */
   largo: number;
+  entreLetras: boolean;
 }
 let leidas: readonly Ley[] | undefined;
 
 /** How much of an expression is what books write, 0 where nothing is. */
 export function deLibro(expr: Nodo, nombre?: string): number {
-  leidas ??= LEYES.map(([ley, ...fijas]) => {
+  leidas ??= [...LEYES, ...ENTRE_LETRAS].map(([ley, ...fijas], i) => {
     const nodo = lee(ley);
     let largo = 0;
     recorre(nodo, (n) => void (largo += Number(n.type !== 'group')));
     const suyos = fijas.flatMap((f) => (f.endsWith('=') ? [f.slice(0, -1)] : []));
-    return { nodo, suyos, fijas: new Map(fijas.map((f) => [f, '='])), largo };
+    return { nodo, suyos, fijas: new Map(fijas.map((f) => [f, '='])), largo, entreLetras: i >= LEYES.length };
   });
   const [, n] = /^[a-zA-Z]_?(\d+|n)$/.exec(nombre ?? '') ?? [];
   if (n && casa(lee(TERMINO), expr, new Map([['n', n]]), false)) return 8;
   let mejor = 0;
   recorre(expr, (x) => {
-    for (const { nodo, suyos, fijas, largo } of leidas!) {
+    for (const { nodo, suyos, fijas, largo, entreLetras } of leidas!) {
       if (largo <= mejor || (suyos.length > 0 && !suyos.includes(nombre?.replace(/_.*$/, '') ?? ''))) continue;
-      if (casa(nodo, x, fijas, false)) mejor = largo;
+      const letras = casa(nodo, x, fijas, false);
+      if (letras && (!entreLetras || [...letras.values()].some((t) => /[a-z]/i.test(t)))) mejor = largo;
     }
     return undefined;
   });

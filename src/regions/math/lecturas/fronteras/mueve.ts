@@ -15,6 +15,9 @@ const esPor = (p?: Pieza): boolean => p?.tipo === 'signo' && /^\\(?:cdot|times)/
 const esNumero = (p: Pieza): boolean => p.tipo === 'texto' && /^\d/.test(p.tex);
 const esSuma = (p: Pieza): boolean => p.tipo === 'signo' && /^(?:[+-]|\\[pm][pm])/.test(p.tex);
 
+/** (n − k)! */
+const esFactorial = (p: Pieza): boolean => p.tipo === 'signo' && p.tex === '!';
+
 /** Where operands end from a place on: behind each factor with its powers. */
 function finales(fila: Fila, desde: number): number[] {
   const salida: number[] = [];
@@ -25,7 +28,7 @@ function finales(fila: Fila, desde: number): number[] {
     if (fila[i]!.tipo === 'funcion') {
       i = Math.max(finDeArgumento(fila, i), i + 1);
     } else i++;
-    while (fila[i]?.tipo === 'sube') i++;
+    while (fila[i] && (fila[i]!.tipo === 'sube' || esFactorial(fila[i]!))) i++;
     salida.push(i);
   }
   return salida;
