@@ -3,6 +3,24 @@ import type { Nodo } from './tipos';
 export type NodoDeDosLados = Extract<Nodo, { left: Nodo }>;
 export const tieneLados = (n: Nodo): n is NodoDeDosLados => 'left' in n;
 
+/** The text of a tree, given that of each kind of node. Long sums lean left: their left side is written in a loop. */
+export function escribeArbol(
+  nodo: Nodo | null | undefined,
+  unSolo: (n: Nodo) => string,
+  dosLados: (padre: NodoDeDosLados, izquierda: Nodo, texto: string) => string,
+): string {
+  if (!nodo) return '';
+  const espina: NodoDeDosLados[] = [];
+  let n = nodo;
+  for (; tieneLados(n); n = n.left) espina.push(n);
+  let texto = unSolo(n);
+  for (const padre of espina.reverse()) {
+    texto = dosLados(padre, n, texto);
+    n = padre;
+  }
+  return texto;
+}
+
 /** The nodes right below a node, in reading order. */
 export function hijos(n: Nodo): readonly Nodo[] {
   switch (n.type) {

@@ -1,4 +1,4 @@
-import { type NodoDeDosLados, tieneLados } from './arbol';
+import { escribeArbol, type NodoDeDosLados } from './arbol';
 import type { Nodo } from './tipos';
 
 const LOGICA: Record<string, number> = { '∧': -2, '⊻': -3, '∨': -3, '⇒': -4, '⇔': -5 };
@@ -44,19 +44,7 @@ const envuelve = (n: Nodo, nivel: number): string => entre(toText(n), prec(n) < 
 const lista = (nodos: readonly Nodo[], union = ', '): string => nodos.map(toText).join(union);
 
 /** An expression as plain formula text, with parentheses only where reading it back needs them. */
-export function toText(nodo: Nodo | null | undefined): string {
-  if (!nodo) return '';
-  // Long sums lean left: their left side is written in a loop.
-  const espina: NodoDeDosLados[] = [];
-  let n = nodo;
-  for (; tieneLados(n); n = n.left) espina.push(n);
-  let texto = unSolo(n);
-  for (let k = espina.length - 1; k >= 0; k--) {
-    texto = dosLados(espina[k]!, n, texto);
-    n = espina[k]!;
-  }
-  return texto;
-}
+export const toText = (nodo: Nodo | null | undefined): string => escribeArbol(nodo, unSolo, dosLados);
 
 function dosLados(padre: NodoDeDosLados, izquierda: Nodo, texto: string): string {
   const nivel = prec(padre);

@@ -1,5 +1,5 @@
 import { EvalError } from '../comun/errores';
-import { type NodoDeDosLados, tieneLados } from './arbol';
+import { escribeArbol, type NodoDeDosLados } from './arbol';
 import type { Nodo, NodoCall } from './tipos';
 
 const NOMBRES = new Map([
@@ -44,18 +44,7 @@ const LLAMADAS: Record<string, (a: string[]) => string> = {
 const lista = (nodos: readonly Nodo[]): string => nodos.map(toPython).join(', ');
 
 /** An expression in the syntax of the algebra engine. Throws on ±, which is two values at once. */
-export function toPython(nodo: Nodo | null | undefined): string {
-  if (!nodo) return '';
-  const espina: NodoDeDosLados[] = [];
-  let n = nodo;
-  for (; tieneLados(n); n = n.left) espina.push(n);
-  let texto = unSolo(n);
-  for (let k = espina.length - 1; k >= 0; k--) {
-    texto = dosLados(espina[k]!, n, texto);
-    n = espina[k]!;
-  }
-  return texto;
-}
+export const toPython = (nodo: Nodo | null | undefined): string => escribeArbol(nodo, unSolo, dosLados);
 
 function dosLados(padre: NodoDeDosLados, izquierda: Nodo, l: string): string {
   const { op, right } = padre;

@@ -1,5 +1,6 @@
 import type { LabRegion } from '../../../regions/lab';
 import type { CampoLab, Opcion, PestanaLab } from '../../../regions/lab/tipos';
+import { soloSi } from './solo-si';
 
 type Caso = 'rueda' | 'braquistocrona' | 'tautocrona';
 
@@ -23,7 +24,7 @@ export const GRAF_CIC = {
 const casoDe = (lab: LabRegion): Caso => lab.val('ciCaso') as Caso;
 
 const de = <const C extends readonly CampoLab[]>(caso: Caso, campos: C) =>
-  campos.map((c) => ({ ...c, si: (lab: LabRegion) => casoDe(lab) === caso })) as unknown as C;
+  soloSi((lab) => casoDe(lab) === caso, campos);
 
 export const cicloide = {
   id: 'cicloide',

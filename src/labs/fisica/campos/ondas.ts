@@ -1,10 +1,8 @@
 import type { LabRegion } from '../../../regions/lab';
-import type { CampoLab, PestanaLab } from '../../../regions/lab/tipos';
+import type { PestanaLab } from '../../../regions/lab/tipos';
+import { soloSi } from './solo-si';
 
 const estacionaria = (lab: LabRegion): boolean => lab.val('onCaso') === 'estacionaria';
-
-const si = <const C extends readonly CampoLab[]>(muestra: (lab: LabRegion) => boolean, campos: C) =>
-  campos.map((c) => ({ ...c, si: muestra })) as unknown as C;
 
 export const ondas = {
   id: 'ondas',
@@ -33,7 +31,7 @@ export const ondas = {
       ],
     },
     { k: 'onA', rot: 'amplitud A (m)', def: 0.2 },
-    ...si(
+    ...soloSi(
       (lab) => !estacionaria(lab),
       [
         { k: 'onLam', rot: 'longitud de onda λ (m)', def: 2 },
@@ -50,7 +48,7 @@ export const ondas = {
         },
       ],
     ),
-    ...si(estacionaria, [
+    ...soloSi(estacionaria, [
       { k: 'onL', rot: 'longitud de la cuerda L (m)', def: 4 },
       { k: 'onN', rot: 'armónico n', def: 3, ayuda: '1 es el fundamental' },
       { k: 'onV', rot: 'rapidez de la onda v (m/s)', def: 2 },

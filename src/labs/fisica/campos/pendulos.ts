@@ -1,5 +1,6 @@
 import type { LabRegion } from '../../../regions/lab';
 import type { CampoLab, Opcion, PestanaLab } from '../../../regions/lab/tipos';
+import { soloSi } from './solo-si';
 
 type Caso = 'simple' | 'doble' | 'acoplados';
 
@@ -31,7 +32,7 @@ const casoDe = (lab: LabRegion): Caso => lab.val('peCaso') as Caso;
 
 /** Fields that only one set-up has. */
 const de = <const C extends readonly CampoLab[]>(caso: Caso, campos: C) =>
-  campos.map((c) => ({ ...c, si: (lab: LabRegion) => casoDe(lab) === caso })) as unknown as C;
+  soloSi((lab) => casoDe(lab) === caso, campos);
 
 export const pendulos = {
   id: 'pendulos',
