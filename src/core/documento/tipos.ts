@@ -334,6 +334,8 @@ export interface GrafoHoja {
     escritas: readonly import('../lenguaje/tipos').Sentencia[],
     importa: (nodo: GraphNode) => boolean,
   ): import('../grafo/supuesto').Supuesto[];
+  /** What a region would come to if another sentence stood in its place. */
+  resultaria(id: string, s: import('../lenguaje/tipos').Sentencia): import('../grafo/tipos').Resultado;
   recompute(): Set<string>;
   scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
   definitions(): import('../grafo/tipos').Definicion[];

@@ -17,7 +17,7 @@ import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos, nombreUnico } from './nombres';
 import { valorConHallados } from './prueba';
-import { type Supuesto, supone } from './supuesto';
+import { resultaria, type Supuesto, supone } from './supuesto';
 import type { Definicion, EspecGrafo, GraphNode, Hallazgo, Posicion, Resultado } from './tipos';
 
 type Oyente = (id: string, resultado: Resultado) => void;
@@ -128,9 +128,13 @@ export class Graph {
 
   /** What the formulas below a region would come to if other sentences stood in its place. Nothing changes. */
   supone(id: string, escritas: readonly Sentencia[], importa: (nodo: GraphNode) => boolean): Supuesto[] {
-    const { indice, ctx } = this;
     const suyo = this.nodes.get(id);
-    return suyo ? supone({ indice, ctx, isFunction: (n) => this.isFunction(n) }, suyo, escritas, importa) : [];
+    return suyo ? supone(this.hoja, suyo, escritas, importa) : [];
+  }
+
+  /** What a region would come to if another sentence stood in its place: what its button says before it is pressed. */
+  resultaria(id: string, s: Sentencia): Resultado {
+    return resultaria(this.hoja, this.nodes.get(id) ?? new NodoGrafo(id, this.altas), s);
   }
 
   /** Computes what changed and all that hangs on it. Returns the ids computed, in order. */
@@ -198,6 +202,11 @@ export class Graph {
     const nodo = (('expr' in leido && leido.expr) || leido) as Nodo;
     const ambito = this.scopeFor(posicion);
     return valorConHallados(() => evaluate(nodo, extra ? conLocales(ambito, extra) : ambito, { ...this.ctx }));
+  }
+
+  private get hoja() {
+    const { indice, lazos, ctx } = this;
+    return { indice, lazos, ctx, isFunction: (n: string) => this.isFunction(n) };
   }
 
   private readonly opcionesDeLectura = {

@@ -43,6 +43,12 @@ export class Indice {
     return this.hallan.size > 0;
   }
 
+  /** Whether any other node has found something. */
+  hayHallazgosFuera(de: NodoGrafo): boolean {
+    for (const hallan of this.hallan.values()) if (hallan.some((n) => n !== de)) return true;
+    return false;
+  }
+
   /** The nodes that may see other definitions since the last time this was asked. */
   pendientes(): Set<NodoGrafo> {
     const nodos = new Set(this.tocados);

@@ -43,25 +43,27 @@ export class Lazos {
     this.haciaAbajo.delete(nodo);
   }
 
-  private enlaza(nodo: NodoGrafo): boolean {
-    const antes = nodo.resuelto;
-    const ahora = new Map<string, Resuelto>();
-    let igual = true;
-    for (const nombre of nodo.nombres()) {
-      const r = this.lazo(nodo, nombre);
-      const previo = antes.get(nombre);
-      igual &&= previo?.nodo === r.nodo && previo.despues === r.despues && previo.hallado === r.hallado;
-      ahora.set(nombre, r);
-    }
+  /** What each name means for a node, be it on the sheet or only supposed there. */
+  queVe(nodo: NodoGrafo): Map<string, Resuelto> {
+    const ahora = new Map([...nodo.nombres()].map((nombre) => [nombre, this.lazo(nodo, nombre)]));
     for (const { nombre, regla } of this.abiertas(nodo)) {
       const { nodo: visible, hallado } = this.indice.resuelve(nombre, nodo.order, nodo.id);
       // an older a gives way to the one found since, as it does in a line
       const desdeEntonces = visible && this.indice.resuelve(nombre, regla.order, regla.id).hallado !== hallado;
       const deRegla = !!hallado && (!!desdeEntonces || [...hallado.nombres()].some((n) => regla.funciones.includes(n)));
       if (!hallado || ahora.has(nombre) || (visible && !deRegla)) continue;
-      igual &&= antes.get(nombre)?.hallado === hallado;
       ahora.set(nombre, { nodo: visible, despues: null, hallado, deRegla });
     }
+    return ahora;
+  }
+
+  private enlaza(nodo: NodoGrafo): boolean {
+    const antes = nodo.resuelto;
+    const ahora = this.queVe(nodo);
+    const igual = [...ahora].every(([nombre, r]) => {
+      const previo = antes.get(nombre);
+      return !!previo && (['nodo', 'despues', 'hallado'] as const).every((k) => (previo[k] ?? null) === (r[k] ?? null));
+    });
     this.suelta(nodo);
     nodo.resuelto = ahora;
     for (const [nombre, { nodo: visible, despues, hallado }] of ahora) {

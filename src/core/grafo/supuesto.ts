@@ -1,4 +1,5 @@
 import { sinRastro } from '../comun/errores';
+import { Evaluator } from '../evaluador';
 import { tomaPedido } from '../evaluador/a-peticion';
 import type { Contexto } from '../evaluador/contexto';
 import type { Sentencia } from '../lenguaje/tipos';
@@ -6,6 +7,7 @@ import { creaAmbito } from './ambito';
 import { calcula, sinValor } from './calcula';
 import { conNombre } from './hallados';
 import type { Indice } from './indice';
+import type { Lazos } from './lazos';
 import { lecturas } from './lecturas';
 import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
@@ -20,6 +22,43 @@ export interface Supuesto {
   sinPregunta: boolean;
 }
 
+/** What is asked of the sheet. */
+interface Hoja {
+  indice: Indice;
+  lazos: Lazos;
+  ctx: Contexto;
+  isFunction(nombre: string): boolean;
+}
+
+/** A sentence as if it stood in the place of a region. */
+function enLugarDe(suyo: NodoGrafo, s: Sentencia, isFunction: Hoja['isFunction']): NodoGrafo {
+  const n = Object.assign(new NodoGrafo(suyo.id, suyo.alta), lecturas(s, {}), {
+    order: suyo.order,
+    statement: s,
+    writes: nombresDefinidos(s.type === 'define' ? s.name : null),
+    unidades: unidadesDeNumeros(s),
+  });
+  n.funciones = n.definidas(isFunction);
+  return n;
+}
+
+/** What a region would come to if another sentence stood in its place, by the same rules. */
+export function resultaria({ indice, lazos, ctx, isFunction }: Hoja, suyo: NodoGrafo, s: Sentencia): Resultado {
+  // a formula may have hundreds of readings: where nothing was found, there is nothing to choose
+  if (suyo.ambito && !indice.hayHallazgosFuera(suyo)) return Evaluator.runStatement(s, suyo.ambito, ctx);
+  const n = enLugarDe(suyo, s, isFunction);
+  n.resuelto = lazos.queVe(n);
+  const r = sinRastro(() =>
+    calcula(
+      n,
+      creaAmbito((nombre) => lazos.resuelve(n, nombre), n),
+      ctx,
+    ),
+  );
+  tomaPedido();
+  return r;
+}
+
 /** On a long sheet the nearest tell enough. */
 const MAX_FORMULAS = 25;
 
@@ -28,7 +67,7 @@ const MAX_FORMULAS = 25;
  * rules; nobody hears of it. `importa`: whose result anybody asks for; where there is none, nothing is calculated.
  */
 export function supone(
-  { indice, ctx, isFunction }: { indice: Indice; ctx: Contexto; isFunction(nombre: string): boolean },
+  { indice, ctx, isFunction }: Hoja,
   suyo: NodoGrafo,
   escritas: readonly Sentencia[],
   importa: (nodo: GraphNode) => boolean,
@@ -54,16 +93,7 @@ export function supone(
     if (!n.result.needsSymbolic) n.hallazgo = conNombre(n);
   };
 
-  const puestas = escritas.map((s): NodoGrafo => {
-    const n = Object.assign(new NodoGrafo(suyo.id, suyo.alta), lecturas(s, {}), {
-      order: suyo.order,
-      statement: s,
-      writes: nombresDefinidos(s.type === 'define' ? s.name : null),
-      unidades: unidadesDeNumeros(s),
-    });
-    n.funciones = n.definidas(isFunction);
-    return n;
-  });
+  const puestas = escritas.map((s) => enLugarDe(suyo, s, isFunction));
   const nombres = new Set([suyo, ...puestas].flatMap((n) => [...n.escritos, ...(n.hallazgo?.nombres ?? [])]));
   const alcanzados = new Set<NodoGrafo>();
   for (const nombre of nombres)

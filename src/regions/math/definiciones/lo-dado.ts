@@ -1,6 +1,7 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn, type Valor } from '../../../core/evaluador/valores';
+import type { Resultado } from '../../../core/grafo/tipos';
 import { statementReads } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { sinMoneda } from '../lecturas/escrituras/moneda';
@@ -47,7 +48,9 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
     const valor = nombres.get(n)?.valor;
     return valor === undefined ? graph.isFunction(n) : isFn(valor);
   };
-  const doc = { graph: { nodes: graph.nodes, scopeFor: () => ambito, isFunction } } as unknown as Sitio['doc'];
+  const resultaria = (_: string, s: Sentencia): Resultado => Evaluator.runStatement(s, ambito);
+  const supuesta = { nodes: graph.nodes, scopeFor: () => ambito, isFunction, resultaria };
+  const doc = { graph: supuesta } as unknown as Sitio['doc'];
   return { ambito, doc, lee: lecturaEn(doc) };
 }
 

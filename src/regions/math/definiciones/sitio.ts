@@ -3,7 +3,7 @@ import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
-import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
+import type { GraphNode, Posicion, Resultado } from '../../../core/grafo/tipos';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 
@@ -36,11 +36,11 @@ export function unaVez<E extends Sitio & { latex: string }, V>(pregunta: (e: E) 
 /** The sheet as a formula sees it. */
 export const ambitoAqui = ({ id, doc }: Sitio): Ambito => doc.graph.scopeFor(id);
 
-/** What a reading of a formula comes to where it stands. */
-export const resultadoAqui = (
-  s: Sentencia | null | undefined,
-  sitio: Sitio,
-): ReturnType<typeof Evaluator.runStatement> => Evaluator.runStatement(s, ambitoAqui(sitio));
+const VACIA: Sentencia = { type: 'empty' };
+
+/** What another reading of a formula comes to once it stands there: a button that names a value gives that one. */
+export const resultadoAqui = (s: Sentencia | null | undefined, { id, doc }: Sitio): Resultado =>
+  doc.graph.resultaria(id, s ?? VACIA);
 
 /** What an expression comes to with certain values. */
 export const valorCon = (expr: Nodo, ambito: Ambito): Valor | undefined =>

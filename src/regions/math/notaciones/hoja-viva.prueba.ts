@@ -213,8 +213,11 @@ export class HojaViva {
 
   /** Each press by which a formula further down would lose its value or its answer. */
   async pulsacionesQueEstropean(): Promise<string[]> {
-    const responde = ({ si, error, visto }: Leida): boolean => !error && (si !== undefined || visto.includes(' = '));
-    const contestan = (): boolean[] => this.formulas.map((_, i) => responde(this.lee(i)));
+    // «Calculado con R = 8 Ω» is no answer
+    const responde = ({ si, error, visto, dicho }: Leida): boolean =>
+      !error && (si !== undefined || visto.slice(0, visto.length - dicho.length).includes(' = '));
+    // a press may write a line of its own above another one
+    const contestan = () => new Map(this.formulas.map((f, i) => [f, responde(this.lee(i))]));
     const antes = contestan();
     const salida: string[] = [];
     let todas = false;
@@ -224,7 +227,7 @@ export class HojaViva {
         if (texto === 'Cambiar todas' && todas) continue;
         todas ||= texto === 'Cambiar todas';
         const despues = await this.trasPulsar(hazlo, contestan);
-        const pierden = this.formulas.filter((_, k) => k > i && antes[k] && !despues[k]).map((f) => f.latex);
+        const pierden = this.formulas.filter((f, k) => k > i && antes.get(f) && !despues.get(f)).map((f) => f.latex);
         if (pierden.length > 0) salida.push(`${r.latex} [${texto}]: ${pierden.join(' | ')}`);
       }
     return salida;

@@ -44,6 +44,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   funciones.derivadaSinLetra,
   valores.pasos,
   valores.deCuadrado,
+  valores.halladaEnDuda,
   valores.halladas,
   valores.juntas,
   valores.deNuevo,

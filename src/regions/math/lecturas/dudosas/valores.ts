@@ -7,7 +7,7 @@ import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from 
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
-import { contadaConHallados } from '../letras/hallados';
+import { conHalladoEnDuda, contadaConHallados } from '../letras/hallados';
 
 const r = String.raw;
 
@@ -21,6 +21,11 @@ export const valores = {
   juntas: {
     // before the letters that each of them took from above; the sheet's own lines are written into it
     lee: ecuacionesJuntas,
+    ejemplos: [],
+  },
+  halladaEnDuda: {
+    // the line that found the value stands above, with its answer
+    lee: conHalladoEnDuda,
     ejemplos: [],
   },
   halladas: {

@@ -7,6 +7,7 @@ import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
+import { datosDelEjercicio } from '../../definiciones/pregunta';
 import { ambitoAqui, ecuacion, type Igualdad, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
@@ -63,9 +64,16 @@ export function gravedadComoUnidad(e: EstadoFormula): Duda[] | null {
 /** The letters of an equation, mv as m and v. What stands apart behind its number is a unit; the h of 2h/g may be one too. */
 function letrasEn(igualdad: Igualdad, e: EstadoFormula): string[] {
   const letras = nombresSueltos({ type: 'equation', ...igualdad }, { aparte: true }).flatMap(
-    ({ name }) => (valorAqui(name, e) === undefined && letrasDe(name)) || [name],
+    ({ name }) => (!FIJOS.has(name) && valorAqui(name, e) === undefined && letrasDe(name)) || [name],
   );
   return [...new Set(letras)].filter((n) => !FIJOS.has(n));
+}
+
+/** T = 2π√(l/g) right below l and T: who gives what the law is called after and all its other letters asks for the g. */
+function esDeOtroPlaneta({ left, right }: Igualdad, otras: readonly string[], e: EstadoFormula): boolean {
+  if (![left, right].some((n) => n.type === 'id' && n.name !== 'g')) return false;
+  const datos = datosDelEjercicio(e);
+  return otras.every((l) => datos.has(l));
 }
 
 /** m·g·h = ½·m·v² and t = √(2h/g) without a g above: whoever asks for a height or a time may have forgotten it. */
@@ -82,6 +90,7 @@ export function gravedadEnEcuacion(e: EstadoFormula): Duda[] | null {
   const ley: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
   if (!comoEnLeyes(abiertas, conG(ambitoAqui(e))).some((c) => queMiden([ley], [], c))) return null;
   // it was what somebody looked for
-  if (s.ok && s.variable === 'g' && /= ?9[.,][78]/.test(s.dicho ?? '')) return null;
+  if (s.ok && s.variable === 'g' && (/= ?9[.,][78]/.test(s.dicho ?? '') || esDeOtroPlaneta(igualdad, otras, e)))
+    return null;
   return [falta('«g» no tiene valor más arriba.', latex)];
 }

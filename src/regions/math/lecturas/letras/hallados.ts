@@ -5,8 +5,8 @@ import type { Valor } from '../../../../core/evaluador/valores';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
-import { antes, formulaDe, type Sitio } from '../../definiciones/sitio';
-import type { EstadoFormula, Vista } from '../../vista';
+import { antes, formulaDe, type Sitio, unaVez } from '../../definiciones/sitio';
+import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Duda, Otra } from '../lecturas';
 
@@ -42,12 +42,14 @@ const deDonde = ({ de }: Hallado, e: EstadoFormula): string => {
   return escrita ? `, de «${enCorto(escrita)}»` : '';
 };
 
+/** 2ⁿ = 64 looks for the n anew. */
+const buscadasDeNuevo = ({ lastResult, _symbolic: s }: EstadoFormula): readonly string[] =>
+  (lastResult?.needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
+
 /** The found values that a formula counted with, and one press for the older ones that gave way. */
 export function contadaConHallados(e: EstadoFormula): Duda[] {
   const { hallados = [], ofrecidos = [], needsSymbolic } = e.lastResult ?? {};
-  const { _symbolic: s } = e;
-  // 2ⁿ = 64 looks for the n anew
-  const buscadas = (needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
+  const buscadas = buscadasDeNuevo(e);
   const conOtro = hallados
     .filter((h) => !buscadas.includes(h.nombre))
     // an equation could have looked for the letter itself
@@ -73,6 +75,51 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
       otra: conValores([h], e),
     })),
   ];
+}
+
+/** So many definitions are looked at, the nearest first. */
+const MAX_DEFINICIONES = 25;
+
+/** The found values that a formula counted with, be it through what is defined above it. */
+function contados(e: EstadoFormula): Hallado[] {
+  const { graph, regions } = e.doc;
+  const vistos = new Set([e.id]);
+  const todos: Hallado[] = [];
+  for (const id of vistos) {
+    const { order, reads = [] } = graph.nodes.get(id) ?? {};
+    const { hallados = [] } = (id === e.id ? e : regions?.get(id))?.lastResult ?? {};
+    todos.push(...hallados);
+    for (const nombre of order && vistos.size < MAX_DEFINICIONES ? reads : []) {
+      const { nodo } = hallados.some((h) => h.nombre === nombre) ? {} : graph._resuelve(nombre, order!, id);
+      if (nodo) vistos.add(nodo.id);
+    }
+  }
+  return todos;
+}
+
+/** What is said in sight of the line that found a value. */
+const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
+
+/**
+ * P := m·g below m·g·h = ½·m·v², whose g came out as 0,9 m/s² and is in doubt there: whoever reads the weight has to see it
+ * too, and the same press mends both.
+ */
+export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
+  const dudas = new Map<string, Duda>();
+  const buscadas = buscadasDeNuevo(e);
+  for (const h of contados(e)) {
+    const suya = e.doc.regions?.get(h.de);
+    if (suya?.type !== 'math' || buscadas.includes(h.nombre)) continue;
+    const { avisos, aLaVista, otra } = loQueDuda(suya as unknown as EstadoFormula);
+    if (!aLaVista || !otra || otra.alMirar) continue;
+    const { ademas: _, ...sola } = otra;
+    // what it has been told of a line above it is told here in the same words
+    const propia = otra.en === undefined && !otra.todas;
+    const aviso = propia ? `Calculado con ${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ${avisos[0]}` : avisos[0]!;
+    const donde = propia && { en: h.de, ...(otra.encima && { sobre: otra.sobre ?? h.de }) };
+    dudas.set(`${otra.boton} ${otra.en ?? h.de}`, { aviso, aLaVista, otra: { ...sola, ...donde } });
+  }
+  return [...dudas.values()];
 }
 
 /** Asks for one of several answers, or for that of a system. */

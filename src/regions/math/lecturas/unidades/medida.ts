@@ -1,4 +1,3 @@
-import { Evaluator } from '../../../../core/evaluador';
 import type { Aviso } from '../../../../core/evaluador/contexto';
 import { esCorriente } from '../../../../core/evaluador/corrientes';
 import { conMedidas, type Dudosa, medidasDudosas } from '../../../../core/evaluador/medidas';
@@ -9,7 +8,7 @@ import { medidasDe } from '../../../../core/lenguaje/medidas';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
-import { ambitoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { mismaMedida } from '../a-la-vista';
 import { botonDeValor, esDato, estaSola, nombreDe } from '../con-sentido';
@@ -148,7 +147,7 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (comoEsta(conMedidas(s, ambito), ambito).error) return [{ aLaVista: true }];
   const nombre = nombreDe(e);
   const { value, avisos = [] } = lastResult;
-  const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
+  const calcula = (otra: string): Valor | undefined => resultadoAqui(lee(otra), e).value;
   const dudas = dudosas.flatMap((d): Duda[] => {
     const [letra] = nombres(d, e);
     const hallada = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;

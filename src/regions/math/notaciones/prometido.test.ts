@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { conMotor } from '../../../workers/sympy/motor.prueba';
+import { HojaViva } from './hoja-viva.prueba';
+
+const r = String.raw;
+
+async function hojaCon(...lineas: string[]): Promise<HojaViva> {
+  const hoja = new HojaViva();
+  for (const latex of lineas) hoja.escribe({ latex });
+  await hoja.calma();
+  return hoja;
+}
+
+conMotor('what is said beside a value that hangs on a found one', () => {
+  // the older value of the letter gave way above, also where the formula fails as it is drawn
+  test.each([
+    [
+      [r`v\coloneq3\,m/s`, r`2v=4\cdot10^6\,m/s\to v`, r`m\coloneq9{,}11\cdot10^{-31}\,kg`],
+      [r`q\coloneq1{,}6\cdot10^{-19}\,C`, r`B\coloneq0{,}003\,T`, r`R=\frac{m\cdot v}{q}\cdot B=mm`],
+      ['Son 3,796 mm', 3.79583e-3],
+    ],
+    [
+      [r`V\coloneq100\,V`, r`2V=30\,m^3\to V`],
+      [r`u\coloneq11\,V`, r`\frac{u}{230}\,V=\%`],
+      ['Son 4,783 %', 0.0478261],
+    ],
+    [
+      [r`A\coloneq21\,m^2`, r`2A=6\,m^2\to A`, r`F\coloneq140\,N`, r`2F=40\,N\to F`, r`m\coloneq7\,kg`],
+      [r`2m=10\,kg\to m`, r`\frac{F\cdot A}{2}\,m^2=N`],
+      ['Son 30 N', 30],
+    ],
+  ])('below %j, %j is worth what its button promises', async (arriba, lineas, [boton, valor]) => {
+    const pulsadas = await (await hojaCon(...arriba, ...lineas)).pulsaTodos();
+    expect(pulsadas.map((p) => [p.boton, Number(p.si!.toPrecision(6))])).toContainEqual([boton, valor]);
+  });
+
+  const ENERGIA = [r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`h\coloneq5\,m`, r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2`];
+  test.each([
+    [[r`P\coloneq m\cdot g=`], 19.6],
+    // through a definition, and through what another equation has found with it
+    [[r`P\coloneq m\cdot g`, r`W\coloneq P\cdot h`], 98],
+    [[r`h=\frac12\cdot g\cdot t^2`, r`v_f=g\cdot t=`], 9.89949],
+  ])('a g that came out in doubt is doubted in %j too, and the same press mends it', async (debajo, valor) => {
+    const hoja = await hojaCon(...ENERGIA, ...debajo);
+    for (const i of debajo.keys())
+      expect(hoja.lee(i + 4).dicho).toMatch(/Calculado con g = 0,9 m\/s².* g = 9,8 m\/s²$/);
+    const [pulsada] = await hoja.pulsaTodos();
+    expect(pulsada!.si).toBeCloseTo(valor, 4);
+  });
+
+  test('a pendulum that tells the g of another planet is right, and so is what follows from it', async () => {
+    const hoja = await hojaCon(
+      r`l\coloneq1\,m`,
+      r`T\coloneq3{,}3\,s`,
+      r`T=2\pi\sqrt{\frac lg}`,
+      r`m\coloneq2\,kg`,
+      r`P\coloneq m\cdot g=`,
+    );
+    expect([hoja.lee(2).dicho, hoja.lee().dicho, hoja.lee().si!.toFixed(4)]).toEqual(['', '', '7.2504']);
+  });
+});
