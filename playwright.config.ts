@@ -14,13 +14,11 @@ export default defineConfig({
   fullyParallel: true,
   workers: '100%',
   forbidOnly: !!process.env.CI,
-  // a busy machine now and then misses a time limit; what fails three times is a fault
-  retries: process.env.CI ? 2 : 0,
   projects: [
     { name: 'largas', testMatch: LARGAS },
     { name: 'otras', testIgnore: LARGAS },
   ],
-  reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE ? [['dot'], ['json']] : 'list',
+  reporter: 'list',
   use: {
     // a click that cannot land is a fault, and says so soon
     actionTimeout: segundos(15),

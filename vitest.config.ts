@@ -53,6 +53,7 @@ export default defineConfig({
         test: {
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
+          env: { LENTO: process.env.LENTO ?? '' },
           setupFiles: ['lento', 'sin-fallos', 'letras-listas', 'raton', 'paciencia'].map(
             (cual) => `./tools/${cual}.ts`,
           ),

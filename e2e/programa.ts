@@ -38,8 +38,17 @@ const accion = (): number => segundos(15);
 /** What is embedded comes from other places, which may be out of reach, or complain themselves. */
 const esNuestro = (de: { location(): { url: string } }): boolean => !de.location().url.startsWith('https:');
 
+/** How many times as slow the browser works; see `tools/lento.ts`. */
+const LENTO = Number(process.env.LENTO);
+
+async function frena(page: Page): Promise<void> {
+  const herramientas = await page.context().newCDPSession(page);
+  await herramientas.send('Emulation.setCPUThrottlingRate', { rate: LENTO });
+}
+
 /** Whatever one of its pages complains of. */
 function escucha(contexto: BrowserContext): void {
+  if (LENTO > 1) contexto.on('page', (page) => frena(page).catch(() => {}));
   contexto.on('weberror', (fallo) => {
     const error = fallo.error();
     if (esNuestro(fallo)) anota(`Sin capturar: ${error.message}`, error, escucha);

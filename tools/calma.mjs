@@ -12,6 +12,9 @@ const MAXIMO = 20;
  */
 const CRECE = 5;
 
+/** The browser is slowed so many times on purpose; see `tools/lento.ts`. */
+const FRENO = Number(globalThis.process?.env.LENTO) || 1;
+
 // the real clock, also where a test stops the one that it sees
 const ahora = performance.now.bind(performance);
 
@@ -25,4 +28,4 @@ export function lentitud() {
 }
 
 /** A limit of so many seconds for an idle machine, in ms for this one as it is now. @param {number} cuantos */
-export const segundos = (cuantos) => Math.ceil(1000 * cuantos * Math.min(CRECE, lentitud()));
+export const segundos = (cuantos) => Math.ceil(1000 * cuantos * Math.min(CRECE, FRENO * lentitud()));

@@ -1,7 +1,6 @@
-// `VITE_LENTO=4 npx vitest run --project=navegador`: as on a machine four times as slow, which finds tests, and a program,
-// that hang on speed.
+// With LENTO=4 the browser of the tests works as on a machine four times as slow.
 import { beforeAll } from 'vitest';
 import { cdp } from 'vitest/browser';
 
-const rate = Number(import.meta.env.VITE_LENTO ?? 1);
+const rate = Number(import.meta.env.LENTO);
 if (rate > 1) beforeAll(() => cdp().send('Emulation.setCPUThrottlingRate', { rate }));

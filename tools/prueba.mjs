@@ -7,7 +7,6 @@ import { aseguraChromium } from './chromium.mjs';
 import { construye, instala, raiz } from './prepara.mjs';
 
 const taller = mkdtempSync(join(tmpdir(), 'torv-pruebas-'));
-const informe = (nombre) => join(taller, `${nombre}.json`);
 
 const COMPROBACIONES = [
   { nombre: 'Tipos', orden: ['tsc', '--noEmit'] },
@@ -15,56 +14,37 @@ const COMPROBACIONES = [
   { nombre: 'Capas', orden: ['node', 'tools/capas.mjs'] },
 ];
 
-const vitest = (proyecto, ...resto) => [
-  ...['vitest', 'run', `--project=${proyecto}`, ...resto],
-  ...['--reporter=minimal', '--reporter=json', `--outputFile.json=${informe(proyecto)}`],
-];
-
 /** Each project of Vitest has a process of its own: one alone can't hand out modules as fast as both ask for them. */
-const deVitest = (nombre, proyecto) => ({
-  nombre,
-  orden: vitest(proyecto),
-  aSolas: () => {
-    const mal = lee(proyecto).testResults.filter(({ status }) => status === 'failed');
-    return mal.length > 0 && vitest(proyecto, '--no-file-parallelism', ...mal.map(({ name }) => name));
-  },
-  cuenta: () => {
-    const { numPassedTests, numFailedTests, numPendingTests, testResults } = lee(proyecto);
-    // A file that cannot even be loaded counts no test: it is one failure by itself.
-    const rotos = testResults.filter((fichero) => fichero.status === 'failed' && !fichero.assertionResults.length);
-    return [numPassedTests, numFailedTests + rotos.length, numPendingTests];
-  },
-});
+function deVitest(nombre, proyecto) {
+  const orden = [
+    'vitest',
+    'run',
+    `--project=${proyecto}`,
+    '--reporter=minimal',
+    '--reporter=./tools/informes/vitest.mjs',
+  ];
+  const aSolas = (ficheros) => [...orden, '--no-file-parallelism', ...ficheros];
+  return { nombre, orden, aSolas };
+}
 
 /** They need no build. */
 const POR_PIEZAS = [deVitest('Pruebas en Node', 'node'), deVitest('Pruebas en el navegador', 'navegador')];
 
+const DEL_PROGRAMA = ['playwright', 'test', '--reporter=dot,./tools/informes/playwright.mjs'];
+
 const CON_TODO = [
   {
     nombre: 'El programa entero',
-    orden: ['playwright', 'test'],
-    aSolas: () => ['playwright', 'test', '--last-failed', '--workers=1'],
-    cuenta: () => {
-      const { expected, unexpected, flaky, skipped } = lee('playwright').stats;
-      return [expected + flaky, unexpected, skipped];
-    },
+    orden: DEL_PROGRAMA,
+    aSolas: () => [...DEL_PROGRAMA, '--last-failed', '--workers=1'],
   },
   { nombre: 'Las medidas corren', orden: ['node', 'tools/mide.mjs'], entorno: { TORV_MIDE_POCO: '1' } },
 ];
 
-const lee = (nombre) => JSON.parse(readFileSync(informe(nombre), 'utf8'));
-
 /** Runs a command with the project's own tools on its path; what it says is kept. */
 function corre([orden, ...argumentos], entorno) {
   const PATH = `${join(raiz, 'node_modules/.bin')}${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`;
-  const env = {
-    ...process.env,
-    ...entorno,
-    PATH,
-    PLAYWRIGHT_JSON_OUTPUT_FILE: informe('playwright'),
-    NO_COLOR: '1',
-    FORCE_COLOR: undefined,
-  };
+  const env = { ...process.env, ...entorno, PATH, NO_COLOR: '1', FORCE_COLOR: undefined };
   return new Promise((acaba) => {
     const proceso = spawn(orden, argumentos, {
       cwd: raiz,
@@ -79,43 +59,55 @@ function corre([orden, ...argumentos], entorno) {
   });
 }
 
-async function pasa({ nombre, orden, cuenta, entorno }) {
+/**
+ * How many passed and were left out, and what failed: `{ fichero, prueba }`, without a test what went wrong in the file
+ * around them, and without a file what belongs to none.
+ */
+async function pasa({ nombre, orden, aSolas, entorno }) {
   const inicio = performance.now();
-  const { bien, texto } = await corre(orden, entorno);
-  let cuentas = [Number(bien), Number(!bien), 0];
+  const TORV_INFORME = join(taller, `${nombre}.json`);
+  const { bien, texto } = await corre(orden, { ...entorno, TORV_INFORME });
+  let cuenta = { bien: Number(bien), omitidas: 0, fallan: [] };
   try {
-    if (cuenta) cuentas = cuenta();
+    if (aSolas) cuenta = JSON.parse(readFileSync(TORV_INFORME, 'utf8'));
   } catch {
-    // it ended before writing its report: one failure
+    // it ended before writing its report
   }
-  // Ended badly although no test failed, as after an error outside any test.
-  if (!bien && !cuentas[1]) cuentas[1] = 1;
+  const { fallan } = cuenta;
+  if (!bien && fallan.length === 0) fallan.push({ prueba: `${nombre}: terminó mal` });
   const segundos = ((performance.now() - inicio) / 1000).toFixed(1);
-  console.log(
-    `${bien ? '✓' : '✗'} ${nombre}${cuenta ? `: ${cuentas[0]} bien, ${cuentas[1]} mal` : ''} (${segundos} s)`,
-  );
+  const cuantas = aSolas ? `: ${cuenta.bien} bien, ${fallan.length} mal` : '';
+  console.log(`${fallan.length ? '✗' : '✓'} ${nombre}${cuantas} (${segundos} s)`);
   if (!bien) console.log(`\n${texto}\n`);
-  return cuentas;
+  return cuenta;
 }
+
+function lista(titulo, fallos) {
+  if (fallos.length === 0) return;
+  console.log(`${titulo}:`);
+  for (const { fichero, prueba } of fallos) console.log(`  ${[fichero, prueba].filter(Boolean).join(' › ')}`);
+}
+
+/** A file in which something else went wrong speaks for all its tests. */
+const esElMismo = (a) => (b) => a.fichero === b.fichero && (!a.prueba || !b.prueba || a.prueba === b.prueba);
 
 /**
  * What failed while all cores were busy runs once more, alone: who only missed a pause passes then, and a fault fails
  * again. Both are told, as what fails at times may be a fault that a user meets at times.
  */
-async function repite(prueba, cuentas) {
-  const [bien, mal, omitidas] = cuentas;
-  let orden;
-  try {
-    orden = mal && prueba.aSolas?.();
-  } catch {
-    // it ended before writing its report, which would name them
-  }
-  if (!orden) return cuentas;
-  const [, aun] = await pasa({ ...prueba, orden, nombre: `${prueba.nombre}, otra vez y a solas` });
-  const fallan = Math.min(mal, aun);
-  if (fallan < mal)
-    console.log(`! Pasaron solo a la segunda, sin nada al lado: ${mal - fallan}. Arriba se lee cuáles.`);
-  return [bien + mal - fallan, fallan, omitidas];
+async function repite(prueba, primera) {
+  const ficheros = [...new Set(primera.fallan.map(({ fichero }) => fichero).filter(Boolean))];
+  if (!prueba.aSolas || ficheros.length === 0) return primera;
+  const nombre = `${prueba.nombre}, otra vez y a solas`;
+  const segunda = await pasa({ ...prueba, nombre, orden: prueba.aSolas(ficheros) });
+  // what belongs to no file was not asked again, nor was anything if the second time ended so
+  const sigue = (fallo) => !fallo.fichero || segunda.fallan.some((otro) => !otro.fichero || esElMismo(fallo)(otro));
+  const fallan = primera.fallan.filter(sigue);
+  const aVeces = [
+    ...primera.fallan.filter((fallo) => !sigue(fallo)),
+    ...segunda.fallan.filter((fallo) => !primera.fallan.some(esElMismo(fallo))),
+  ];
+  return { ...primera, bien: primera.bien + primera.fallan.length - fallan.length, fallan, aVeces };
 }
 
 try {
@@ -135,9 +127,15 @@ try {
   for (const [i, prueba] of [...POR_PIEZAS, ...CON_TODO].entries()) {
     cuentas.push(await repite(prueba, [...primeras, ...ultimas][i]));
   }
-  const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
-  console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
-  process.exitCode = mal ? 1 : 0;
+  lista(
+    'Fallaron una vez y pasaron otra; arriba se lee cómo',
+    cuentas.flatMap(({ aVeces = [] }) => aVeces),
+  );
+  const fallan = cuentas.flatMap((cuenta) => cuenta.fallan);
+  lista('Fallan', fallan);
+  const [bien, omitidas] = ['bien', 'omitidas'].map((cual) => cuentas.reduce((suma, cuenta) => suma + cuenta[cual], 0));
+  console.log(`${bien} passed, ${fallan.length} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
+  process.exitCode = fallan.length ? 1 : 0;
 } catch (error) {
   console.error(error.message);
   console.log('0 passed, 1 failed');
