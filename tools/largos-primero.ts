@@ -2,6 +2,7 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /** Vitest starts with the longest files of its last run; a fresh clone had none, and these would end it alone. */
 const LARGOS = [
+  'regions/math/notaciones/a-medias',
   'kits/campo/campo.browser',
   'kits/campo/escrito.browser',
   'labs/catalogo/todos',
