@@ -122,6 +122,31 @@ test.describe('by finger', () => {
       expect(ocultos, tipo).toEqual([]);
     }
   });
+
+  test('the tap that chooses a line shows what can be done with it, and the next one does it', async ({
+    page,
+    casas,
+  }) => {
+    await abre(page, casas.servidor);
+    const formula = (latex: string, i: number) => ({ id: `r${i}`, type: 'math', x: 76, y: 76 + 60 * i, latex });
+    const regions = ['L\\coloneq 5\\,m', 'A=L\\cdot L='].map(formula);
+    await page.evaluate((hoja) => TORV.App!.cambiaHoja(hoja as never), {
+      formato: 'torv-1',
+      title: '',
+      meta: {},
+      regions,
+    });
+    const define = page.getByRole('button', { name: 'Definir «A»', includeHidden: true });
+    await expect(define).toBeAttached();
+    await expect(define).toBeHidden();
+    const { x, y, width, height } = (await define.boundingBox())!;
+    const pulsa = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+    await pulsa();
+    await expect(define).toBeVisible();
+    await pulsa();
+    await expect(define).toHaveCount(0);
+    expect(await page.evaluate(() => TORV.App!.doc.serialize().regions[1]!.latex)).toContain('\\coloneq');
+  });
 });
 
 test('Supr removes a plot whose drawing was clicked, and nothing when the key was meant for what is inside', async ({

@@ -135,6 +135,8 @@ export function insertPoint(hoja: Sheet): Punto {
 export function nextLine(hoja: Sheet, r: Region): void {
   const foco = focoHondo();
   if (foco instanceof HTMLElement) foco.blur();
+  // what comes without a key, as from a list of characters, would still be written there
+  getSelection()?.removeAllRanges();
   hoja.doc.select([]);
   ponLinea(hoja, r);
   hoja.els.canvas.focus({ preventScroll: true });

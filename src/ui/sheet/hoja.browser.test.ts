@@ -481,9 +481,26 @@ test('the line below the last one of a page begins on the next page, inside its 
     expect(linea(cabe + 1)).toBe(alto - 139);
     doc.move(sigue.id, 60, alto + 90);
     expect(linea(cabe + 1)).toBe(alto + 90);
+    // nor does a formula lie on the first of the next page
+    dicho.length = 0;
+    els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'x', bubbles: true }));
+    expect([dicho.at(-1), sigue.y]).toEqual([`fórmula 60,${alto + 90} x`, alto + 90 + 34 + 12]);
   } finally {
     TORV.Pagina = undefined;
   }
+});
+
+test('what comes without a key, as from a list of characters, is not written in the region that was left', async () => {
+  const cuerpo = (a as BaseRegion).body!;
+  cuerpo.contentEditable = 'true';
+  cuerpo.textContent = 'm';
+  cuerpo.focus();
+  getSelection()!.selectAllChildren(cuerpo);
+  getSelection()!.collapseToEnd();
+  await userEvent.keyboard('α');
+  hoja.nextLine(a);
+  await userEvent.keyboard('β');
+  expect(cuerpo.textContent).toBe('mα');
 });
 
 test('a line inserted between two others pushes the next one down, as part of its own step', () => {
