@@ -91,9 +91,11 @@ function enPapelNuevo(
   const [dx, dy] = [PAD - caja[0], PAD - caja[1]];
   const suyos = trazos.map((t) => mueve(t, dx, dy));
   const registro = { type: 'dibujo', x: Math.max(0, Math.round(x)), y: Math.max(0, Math.round(y)), ...medidas(trazos) };
-  const r = app.doc.history.batch(etiqueta(trazos.length), () =>
-    app.doc.add({ ...registro, trazos: suyos }, { select: false }),
-  );
+  const r = app.doc.history.batch(etiqueta(trazos.length), () => {
+    const papel = app.doc.add({ ...registro, trazos: suyos }, { select: false });
+    app.doc.apartaDebajo(papel);
+    return papel;
+  });
   if (propias) Object.assign(porta, { origen: r.id, pegadas: 0, corre: [dx, dy] });
   app.doc.select([r.id]);
   if (esPapel(r)) r.eligeVarios(suyos.map((_, i) => i));
