@@ -161,6 +161,14 @@ test.each([
   r`z=3-\frac x2`,
   r`v=50+\frac{70}{2}=`,
   r`x_m=x_0+\frac d2=`,
+  // numbers that only look like a law, or like a root
+  r`2^3\cdot5^4-3=`,
+  r`\frac{5\cdot8^3}{12}=`,
+  r`\frac{8^2}{6}=`,
+  r`\frac{4^{-1}}{9}=`,
+  r`\frac{0{,}5^2}{0{,}2\cdot0{,}5}=`,
+  r`3-\frac{8+1-5}{4}=`,
+  r`\sqrt{\frac33}=`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
 
 // laws of books, typed in a hurry: with data or without, with subscripts or digits

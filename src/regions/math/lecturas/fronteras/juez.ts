@@ -8,7 +8,8 @@ import { AST } from '../../../../core/lenguaje';
 import { conHijos, contiene, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
-import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { mcd } from '../../../../core/numerico/racional';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { scalar } from '../../../../core/unidades/magnitud';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
@@ -69,9 +70,10 @@ function raicesPartidas(raiz: Nodo): number {
   recorre(raiz, (n) => {
     if (n.type !== 'bin' || n.op !== '/' || (n.right.type === 'pow' && n.right.base.type === 'num')) return undefined;
     const p = ultimoFactor(n.left);
-    // in e⁻²·3¹/4! it is a number among others
-    const suya = p.type === 'pow' && (p === n.left || p.base.type !== 'num');
-    suma += Number(suya && Math.abs(valor(p.exp)) === 1);
+    if (p.type !== 'pow') return undefined;
+    // in e⁻²·3¹/4! it is a number among others, and 4⁻¹/9 an exercise
+    const e = valor(p.exp);
+    suma += Number(p.base.type === 'num' ? p === n.left && e === 1 : Math.abs(e) === 1);
     return undefined;
   });
   return suma;
@@ -109,6 +111,10 @@ const NUNCA: readonly (readonly [nombre: RegExp, desde: number, hasta: number])[
 /** A small one and no 0: of large numbers the last digits are lost. */
 const esEntero = (x: number): boolean => x > 0.5 && x < 1e5 && Math.abs(x - Math.round(x)) < 1e-9;
 
+/** 2/3, but neither 4/2 nor the 2/6 of 8²/6. */
+const esReducida = ({ op, left, right }: NodoBin): boolean =>
+  op === '/' && valor(right) > 1 && mcd(valor(left), valor(right)) === 1;
+
 /** A root of a number that comes out: 27^(2/3), √(9/4). Hardly by chance. */
 function raicesExactas(raiz: Nodo): number {
   let hay = 0;
@@ -117,7 +123,7 @@ function raicesExactas(raiz: Nodo): number {
     const de = n.exp.type === 'neg' ? n.exp.arg : n.exp;
     const [b, e] = [valor(n.base), Math.abs(valor(de))];
     // the 2·5/3 of π·8²·5/3 is no root
-    const esRaiz = de.type === 'bin' && de.left.type === 'num' && de.right.type === 'num' && !Number.isInteger(e);
+    const esRaiz = de.type === 'bin' && de.left.type === 'num' && de.right.type === 'num' && esReducida(de);
     if (esRaiz && e > 0.05 && b !== 1 && esEntero((Math.abs(b) < 1 ? 1 / b : b) ** e)) hay = 1;
     return undefined;
   });

@@ -11,6 +11,7 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
  */
 const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['P**K*q**(N-K)'],
+  ['f(N)*p**K*q**(N-K)'],
   ['p*(1-p)**(K-1)'],
   ['p*q**(K-1)', 'p', 'q'],
   ['a*r**(n-1)', 'a', 'n'],
@@ -51,7 +52,8 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['C*e**(-M*G*H/(R*T))', 'R', 'T'],
   ['e**(-pi*Z/sqrt(1-Z**2))'],
   ['e**(-2*pi*Z/sqrt(1-Z**2))'],
-  ['c**(M/12)'],
+  ['(1+R)**(M/12)'],
+  ['F**(M/12)'],
   ['C/(1+K*e**(-R*T))'],
   ['(e**X-e**(-X))/2'],
   ['(e**X+e**(-X))/2'],
@@ -59,8 +61,6 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['(X-M)/s', 's', 'z='],
   ['(1+sqrt(5))/2'],
   ['sqrt(3)/2'],
-  ['sqrt(3)/3'],
-  ['sqrt(2)/2'],
   ['1/(2*pi*sqrt(L*C))'],
   ['2*pi*sqrt(m/k)', 'T=', '='],
   ['2*pi*sqrt(m/(K*M))', 'T=', '='],
@@ -108,6 +108,23 @@ type Sabe = ReadonlyMap<string, string>;
 const esDiez = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'num' && n.base.value === 10;
 const esAtomo = (n: Nodo): boolean => n.type === 'num' || n.type === 'id' || esDiez(n);
 
+/** Whether a plain number can be what some letters stand for. */
+function cabe(letra: string, n: number, sabe: Sabe): boolean {
+  switch (letra) {
+    // a time is halved once at least, and nobody counts in tenths of an hour
+    case 'H':
+      return n >= 1 && !(Number(sabe.get('T')) < n);
+    // a probability
+    case 'P':
+      return n < 1;
+    // what grows in a year: 5·8³/12 is no interest
+    case 'F':
+      return n > 1 && n < 2;
+    default:
+      return true;
+  }
+}
+
 /** All ways in which a node can be what the book writes, as what each letter stands for. */
 function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
   const [l, n] = [sinGrupo(libro), sinGrupo(nodo)];
@@ -117,8 +134,7 @@ function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
     if (l.name === 'e' || l.name === 'pi') return texto === l.name ? sabe : null;
     if (sabe.get(l.name) === '=') return texto.replace(/_.*$/, '') === l.name ? sabe : null;
     if (/^[A-Z]/.test(l.name) && !esAtomo(n)) return null;
-    // it is halved once at least
-    if (l.name === 'H' && n.type === 'num' && Number(sabe.get('T')) < n.value) return null;
+    if (n.type === 'num' ? !cabe(l.name, n.value, sabe) : l.name === 'F') return null;
     const antes = sabe.get(l.name);
     if (antes !== undefined) return antes === texto ? sabe : null;
     // two letters of a book are two things
@@ -173,6 +189,8 @@ const lee = (t: string): Nodo => {
 };
 interface Ley {
   nodo: Nodo;
+  /** What it is made of: an expression without a root is no law with one. */
+  clases: readonly string[];
   /** How what it gives may be called, where only that tells it. */
   suyos: readonly string[];
   fijas: Sabe;
@@ -182,6 +200,13 @@ interface Ley {
 }
 let leidas: readonly Ley[] | undefined;
 
+/** The operations of an expression. */
+function clasesDe(expr: Nodo): readonly string[] {
+  const clases = new Set<string>();
+  recorre(expr, (n) => void clases.add(n.type === 'bin' ? n.op : n.type));
+  return [...clases].filter((c) => !/^(?:num|id|group|neg)$/.test(c));
+}
+
 /** How much of an expression is what books write, 0 where nothing is. */
 export function deLibro(expr: Nodo, nombre?: string): number {
   leidas ??= [...LEYES, ...ENTRE_LETRAS].map(([ley, ...fijas], i) => {
@@ -189,14 +214,25 @@ export function deLibro(expr: Nodo, nombre?: string): number {
     let largo = 0;
     recorre(nodo, (n) => void (largo += Number(n.type !== 'group')));
     const suyos = fijas.flatMap((f) => (f.endsWith('=') ? [f.slice(0, -1)] : []));
-    return { nodo, suyos, fijas: new Map(fijas.map((f) => [f, '='])), largo, entreLetras: i >= LEYES.length };
+    return {
+      nodo,
+      suyos,
+      fijas: new Map(fijas.map((f) => [f, '='])),
+      largo,
+      clases: clasesDe(nodo),
+      entreLetras: i >= LEYES.length,
+    };
   });
   const [, n] = /^[a-zA-Z]_?(\d+|n)$/.exec(nombre ?? '') ?? [];
   if (n && casa(lee(TERMINO), expr, new Map([['n', n]]), false)) return 8;
+  const [clases, letra] = [clasesDe(expr), nombre?.replace(/_.*$/, '') ?? ''];
+  const posibles = leidas.filter(
+    (ley) => ley.clases.every((c) => clases.includes(c)) && (ley.suyos.length === 0 || ley.suyos.includes(letra)),
+  );
   let mejor = 0;
   recorre(expr, (x) => {
-    for (const { nodo, suyos, fijas, largo, entreLetras } of leidas!) {
-      if (largo <= mejor || (suyos.length > 0 && !suyos.includes(nombre?.replace(/_.*$/, '') ?? ''))) continue;
+    for (const { nodo, fijas, largo, entreLetras } of posibles) {
+      if (largo <= mejor) continue;
       const letras = casa(nodo, x, fijas, false);
       if (letras && (!entreLetras || [...letras.values()].some((t) => /[a-z]/i.test(t)))) mejor = largo;
     }

@@ -153,8 +153,8 @@ export function movidas(fila: Fila): Movida[] {
       if (f >= 0 && p.arriba[a] && p.arriba[a]!.tipo !== 'grupo' && finDeArgumento(p.arriba, f) === p.arriba.length)
         pon(i, i + 1, ...p.arriba.slice(0, a), entre([{ ...p, arriba: p.arriba.slice(a) }]));
     }
-    if (p.tipo === 'raya') {
-      // it begins earlier: F − µ·m·g/m, and behind the V of V·(1+i)^t − 1/i
+    if (p.tipo === 'raya' && !p.arriba.some(esSuma)) {
+      // it begins earlier: F − µ·m·g/m, and behind the V of V·(1+i)^t − 1/i. Who has a sum above a stroke has drawn it
       dibujado = { que: 'numerador', de: p.arriba, corto: true };
       for (const fin of [desde, ...finales(fila, desde)]) {
         const k = fin + Number(esPor(fila[fin]));

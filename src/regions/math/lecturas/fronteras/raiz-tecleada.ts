@@ -47,7 +47,7 @@ export function valor(nodo: Nodo): number {
 
 /**
  * What speaks for such a root. In √(9+16) and √(25−9) all are squares; nobody means √(2+1), √(3/2) and √(9/4,5), which don't come
- * out, nor the root of one square or of 1.
+ * out, nor the root of one square, of 1 or of 3/3.
  */
 export function raicesPosibles(raiz: Nodo): number {
   let suma = 0;
@@ -56,6 +56,7 @@ export function raicesPosibles(raiz: Nodo): number {
     if (x?.type === 'pow' || (x?.type === 'num' && x.value === 1)) suma -= 3;
     if (x?.type !== 'bin') return undefined;
     const [a, b, v] = [valor(x.left), valor(x.right), valor(x)];
+    if (v === 1) suma -= 3;
     const sale = esCuadrado(v) || (x.op === '/' && [a, b].every(esCuadrado));
     if (/[+-]/.test(x.op) && !Number.isNaN(v)) suma += [a, b, v].every(esCuadrado) ? 2 : -Number(!sale);
     if (x.op === '/' && (esCuadrado(a) || [a, b].every(Number.isInteger))) suma -= Number(!sale);

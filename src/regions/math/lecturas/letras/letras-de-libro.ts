@@ -44,7 +44,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   m: 'mol/kg',
   n: 'mol rpm',
   p: 'Pa W m',
-  q: 'J',
+  q: 'J m',
   r: 'ohm',
   s: 'mol/L',
   t: 'K',
