@@ -6,7 +6,7 @@ import { notasDe } from '../vista';
 // A calculator tells degrees where the sheet tells radians: the one word that an arcsin needs.
 const DEBIDO = /^El ángulo sale en radianes/;
 
-for (const { titulo, hojas } of deMuestra(4))
+for (const { titulo, hojas } of deMuestra(3))
   test(`right lines by the thousand need no word: ${titulo}`, () => {
     const hablan = (hojas as string[][])
       .flatMap((hoja) => enHoja(hoja))

@@ -35,6 +35,8 @@ interface Lectura {
   puntos: number;
   /** What it comes to. */
   si?: number | undefined;
+  /** No value of that name is so large, or negative. */
+  nunca: boolean;
   /** A typed root may as well have ended so. */
   cabe?: boolean;
   /** It comes to nothing, or to something without a name: it is not offered. */
@@ -103,7 +105,7 @@ function esMedia(n: Nodo, nombre = ''): boolean {
 
 /** What plain numbers of that name never are: a negative resistance, an efficiency of 799, a height of 160 typical deviations. */
 const NUNCA: readonly (readonly [nombre: RegExp, desde: number, hasta: number])[] = [
-  [/^(?:[CDLMNRbdfklmnrt]|sigma)(?:_|$)/, 0, Number.POSITIVE_INFINITY],
+  [/^(?:[CLMNRflt]|sigma)(?:_|$)/, 0, Number.POSITIVE_INFINITY],
   [/^eta(?:_|$)/, 0, 1],
   [/^z(?:_|$)/, -50, 50],
 ];
@@ -229,7 +231,6 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   // can a value of that name be so large, or negative?
   const nunca =
     isQuantity(value) && NUNCA.some(([de, a, b]) => de.test(nombre ?? '') && !(value.si >= a && value.si <= b));
-  if (nunca) puntos -= 2;
   for (const [uso, n] of USOS) if (uso.test(latex)) puntos += n;
   // has it a plain answer, which chance hardly gives?
   if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
@@ -237,7 +238,7 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   if (e.conRaizSuelta) puntos += nodos.reduce((n, x) => n + raicesPosibles(x), 0);
   // a law knows better what its letters are: in v = V·(1 − e^(−t/RC)) v is a voltage
   const grave = falla || nunca || (deLey === 0 && suyo === false);
-  return { latex, puntos, si: isQuantity(value) ? value.si : undefined, grave };
+  return { latex, puntos, si: isQuantity(value) ? value.si : undefined, nunca, grave };
 }
 
 /** So many readings are looked at further, and so many weighed at all. */
@@ -269,7 +270,9 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
       if (!l) continue;
       vistas.add(clave!);
       const cabe = !!e.conRaizSuelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
-      const puntos = l.puntos - (cabe ? 0 : hondo) + (desordenada && dibujado.entero ? 2 : 0);
+      // R = 9 − 2/0,02 is negative. So are many right sums: a discriminant, the height at which a line begins
+      const desdeAntes = dibujada.nunca && dibujado.que === 'numerador';
+      const puntos = l.puntos - (cabe ? 0 : hondo) + 2 * Number(desdeAntes || (desordenada && !!dibujado.entero));
       nuevas.push({ l: { ...l, dibujado, cabe, puntos }, fila: otra });
     }
     otras.push(...nuevas.map((n) => n.l));
