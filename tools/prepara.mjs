@@ -76,13 +76,12 @@ function huellaDeFuentes() {
 /** What a build without network has left out; noted behind its digest. */
 const INCOMPLETO = ' sin motor';
 
-/** Whether the algebra engine, which could not be had the last time, is there now. */
+/** Whether the libraries of the algebra engine, which could not be had the last time, come now; the build then finds them. */
 function llegaElMotor() {
   console.log('La última vez faltó el motor de álgebra. Se vuelve a buscar…');
-  const { stdout } = spawnSync(process.execPath, [join(raiz, 'tools/python/index.mjs')], { encoding: 'utf8' });
-  const falta = stdout.split('\n').find((linea) => linea.startsWith('Sin '));
-  if (falta) console.log(falta);
-  return !falta;
+  const { status } = spawnSync(process.execPath, [join(raiz, 'tools/python/bibliotecas.mjs'), '--todas']);
+  if (status !== 0) console.log('Sigue sin poder descargarse: por ahora no hay respuestas exactas.');
+  return status === 0;
 }
 
 /** Builds the program when something changed since the last time, or when it lacked something that can be had now. */

@@ -84,13 +84,16 @@ async function trae(taller, fuentes) {
   throw new Error(motivos.join('; '));
 }
 
-/** Fetches them while the project's own packages are still being installed. */
-async function adelanta() {
+/** Fetches them ahead of the build. The runtime, which is one of the sources, may still be on its way itself. */
+async function adelanta(conMotor) {
   if (pythonArmado()) return;
   const taller = `${adelantadas}-${process.pid}`;
   mkdirSync(taller, { recursive: true });
   try {
-    const sitio = relative(taller, await trae(taller, { pip: dePip, apt: deDebian }));
+    const sitio = relative(
+      taller,
+      await trae(taller, { pip: dePip, apt: deDebian, ...(conMotor && { pyodide: delMotor }) }),
+    );
     writeFileSync(join(taller, 'ficha.json'), JSON.stringify({ sitio, BIBLIOTECAS }));
     rmSync(adelantadas, { recursive: true, force: true });
     renameSync(taller, adelantadas);
@@ -113,4 +116,4 @@ function lasAdelantadas(taller) {
 export const consigueBibliotecas = async (taller) =>
   lasAdelantadas(taller) ?? trae(taller, { pip: dePip, apt: deDebian, pyodide: delMotor });
 
-if (import.meta.url === pathToFileURL(process.argv[1]).href) await adelanta();
+if (import.meta.url === pathToFileURL(process.argv[1]).href) await adelanta(process.argv.includes('--todas'));

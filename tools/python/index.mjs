@@ -133,9 +133,8 @@ export async function preparaPython() {
   try {
     await arma();
   } catch (error) {
-    console.log(
-      `Sin motor de álgebra: faltan SymPy y sus compañeras. Hace falta red, o Python con pip. (${error.message})`,
-    );
+    console.log('Sin motor de álgebra: faltan sus bibliotecas. El próximo arranque las vuelve a buscar.');
+    console.log(`(${error.message})`);
   }
 }
 
