@@ -27,11 +27,11 @@ const avisa = (f: MathRegion): string | undefined => {
 const VIAJE = [r`v_A\coloneq3\,m/s`, r`v_B\coloneq2\,m/s`, r`d\coloneq60\,m`, r`t\coloneq5\,s`];
 
 test.each([
-  [[...VIAJE, r`t=\frac{d}{v_A}+v_B=min`, r`x_A=v_A\cdot t=m`], 't = 5 s'],
-  [[r`x\coloneq5`, r`x\coloneq3+`, '2x='], 'x = 5'],
-  [[r`x\coloneq5`, r`x=3{,}4{,}5`, '2x='], 'x = 5'],
-  [[r`x\coloneq5`, r`x\coloneq3+`, r`y\coloneq2x`], 'x = 5'],
-  [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)\coloneq2x+`, r`f\left(3\right)=`], 'la «f» de más arriba'],
+  [[...VIAJE, r`t=\frac{d}{v_A}+v_B=min`, r`x_A=v_A\cdot t=m`], 'el valor de antes, t = 5 s:'],
+  [[r`x\coloneq5`, r`x\coloneq3+`, '2x='], 'el valor de antes, x = 5:'],
+  [[r`x\coloneq5`, r`x=3{,}4{,}5`, '2x='], 'el valor de antes, x = 5:'],
+  [[r`x\coloneq5`, r`x\coloneq3+`, r`y\coloneq2x`], 'el valor de antes, x = 5:'],
+  [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)\coloneq2x+`, r`f\left(3\right)=`], 'la «f» de antes:'],
 ])('%j: the last line says that it counts with the older value', (lineas, vale) => {
   expect(avisa(hoja(lineas).at(-1)!)).toMatch(`Calculado con ${vale}`);
 });

@@ -28,9 +28,9 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
     const masNuevo = [nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
     if (valor === undefined || masNuevo || datosSinContar(e)?.nombres.includes(nombre)) return [];
     const vale = comaEnTexto(valueText(valor, { sig: 6 }));
-    const con = isFn(valor) ? `la «${nombre}»` : `${nombreTecleado(nombre)} = ${vale},`;
+    const con = isFn(valor) ? `la «${nombre}» de antes` : `el valor de antes, ${nombreTecleado(nombre)} = ${vale}`;
     const escrita = enCorto(sinPregunta(formulaDe(id, e) ?? ''));
-    const aviso = `Calculado con ${con} de más arriba: «${escrita}» no da todavía ningún valor.`;
+    const aviso = `Calculado con ${con}: «${escrita}» no da todavía otro.`;
     return [{ aviso, aLaVista: true }];
   });
   return dudas.length > 0 ? dudas : null;
