@@ -332,7 +332,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.el?.classList.remove('is-editing');
     this._commitNow();
     this.subindica();
-    if (apuntaFallida(this)) this.repintaOtras();
+    // they have waited for it to be finished
+    if (apuntaFallida(this) || esIgual(this.doc, this.id)) this.repintaOtras();
     this._paint();
     if (this.latex.trim() === '') setTimeout(() => this.borraSiVacia(), PAUSA_BORRAR);
   }

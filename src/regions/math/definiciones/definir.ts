@@ -134,10 +134,11 @@ export function cambianTodas(e: EstadoFormula): boolean {
 
 /** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
 export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
-  // the first that is found answers: each painted formula asks, and a sheet may have thousands
+  // the first that is found answers: each painted formula asks, and a sheet may have thousands. One that is being written
+  // is asked once it is left: to judge half a formula takes longer than all else that its keys have calculated
   const hay = (vale: (o: MathRegion) => boolean): boolean => {
     for (const o of r.doc.regions.values())
-      if (o !== r && seCambia(o) && vale(o) && alDefinirTodas(o) !== null) return true;
+      if (o !== r && seCambia(o) && !o.editing && vale(o) && alDefinirTodas(o) !== null) return true;
     return false;
   };
   const hayDelante = hay((o) => !antes(r.order(), o.order()));

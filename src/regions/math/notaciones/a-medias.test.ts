@@ -21,11 +21,15 @@ function lineas(): string[] {
   return [...new Set([...tecleadas, ...deCalladas().flatMap(({ lineas: suyas }: { lineas: string[] }) => suyas)])];
 }
 
+/** Longer ones break off where shorter ones do, and each takes the time of many. */
+const LARGO = 80;
+
 /** What they look like on the way; of those that differ only by their numbers one is enough. */
 const comienzos = [
   ...new Map(
     lineas()
       .flatMap(aMedias)
+      .filter((latex) => latex.length <= LARGO)
       .map((latex) => [latex.replace(/\d+(?:\{,\}\d+)?/g, '7'), latex]),
   ).values(),
 ];
