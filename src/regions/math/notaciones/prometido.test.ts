@@ -48,6 +48,11 @@ conMotor('what is said beside a value that hangs on a found one', () => {
     expect(pulsada!.si).toBeCloseTo(valor, 4);
   });
 
+  test('beside the side of a triangle that was found no speed of light is offered', async () => {
+    const hoja = await hojaCon(r`a\coloneq3`, r`b\coloneq4`, r`c^2=a^2+b^2\to c`, 'p=a+b+c=');
+    expect((await hoja.pulsaTodos()).map((p) => [p.boton, p.si])).toEqual([['Definir «p»', 12]]);
+  });
+
   test('a pendulum that tells the g of another planet is right, and so is what follows from it', async () => {
     const hoja = await hojaCon(
       r`l\coloneq1\,m`,

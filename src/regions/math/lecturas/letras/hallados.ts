@@ -1,14 +1,18 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../../../core/escritura';
+import { Evaluator } from '../../../../core/evaluador';
 import { valueLatex, valueText } from '../../../../core/evaluador/muestra';
-import type { Valor } from '../../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
-import { antes, formulaDe, type Sitio, unaVez } from '../../definiciones/sitio';
+import { ambitoAqui, antes, formulaDe, type Sitio, unaVez } from '../../definiciones/sitio';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
+import { nombreDe } from '../con-sentido';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Duda, Otra } from '../lecturas';
+import { loMide } from './letras-de-libro';
 
 /** A value that a press writes keeps the figures that others are calculated with. */
 const CIFRAS = 12;
@@ -46,6 +50,15 @@ const deDonde = ({ de }: Hallado, e: EstadoFormula): string => {
 const buscadasDeNuevo = ({ lastResult, _symbolic: s }: EstadoFormula): readonly string[] =>
   (lastResult?.needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
 
+/** Whether other values give the formula an answer as well: of a triangle's sides none is the speed of light. */
+function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
+  const { _st, lastResult } = e;
+  if (!_st || !lastResult?.display) return true;
+  const locales = Object.fromEntries(valores.map((h) => [h.nombre, h.valor]));
+  const { value, error } = Evaluator.runStatement(_st, conLocales(ambitoAqui(e), locales));
+  return !error && !(isQuantity(value) && loMide(nombreDe(e), value) === false);
+}
+
 /** The found values that a formula counted with, and one press for the older ones that gave way. */
 export function contadaConHallados(e: EstadoFormula): Duda[] {
   const { hallados = [], ofrecidos = [], needsSymbolic } = e.lastResult ?? {};
@@ -54,7 +67,8 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
     .filter((h) => !buscadas.includes(h.nombre))
     // an equation could have looked for the letter itself
     .filter((h) => (h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic));
-  const viejos = conOtro.flatMap((h) => (h.antes ? { ...h, valor: h.antes } : []));
+  const conAntes = conOtro.flatMap((h) => (h.antes ? { ...h, valor: h.antes } : []));
+  const viejos = tieneSentido(conAntes, e) ? conAntes : [];
   const contados = conOtro.map((h) => {
     const porque = h.porque ? ` (${h.porque})` : '';
     return `${dicho(h.nombre, h.valor)}${deDonde(h, e)}${porque}`;
