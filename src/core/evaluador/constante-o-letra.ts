@@ -1,11 +1,12 @@
 import { contiene } from '../lenguaje/arbol';
 import { seCancela } from '../lenguaje/cancela';
+import { sinSubindice } from '../lenguaje/letras';
 import { nombresLibres } from '../lenguaje/libres';
 import type { NodoCmp } from '../lenguaje/tipos';
 import { puedeMedir } from '../unidades/de-ley';
-import { dimEq, dimIsZero } from '../unidades/dimension';
+import { D, dimEq, dimIsZero } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
-import type { Dim } from '../unidades/tipos';
+import type { Dim, Quantity } from '../unidades/tipos';
 import { NOMBRE_PROPIO } from './constantes';
 import type { Ambito } from './contexto';
 import { FIJOS } from './factores';
@@ -14,9 +15,57 @@ import { queMiden } from './miden';
 import { isQuantity, type Valor } from './valores';
 import { loQueVale } from './variables';
 
+/** What laws about light call by letters that elsewhere may be anything: λ = c/f. */
+const DE_ONDAS: Readonly<Record<string, readonly Dim[]>> = {
+  f: [D.frec, D.longitud],
+  lambda: [D.longitud, D.frec],
+  nu: [D.frec],
+};
+
 /** A number, or a magnitude that people have a name for, and which laws may call so. */
-const seLlama = (letra: string, dim: Dim): boolean =>
-  dimIsZero(dim, true) || (!!magnitudDe(dim) && puedeMedir(letra, dim));
+function seLlama(letra: string, dim: Dim): boolean {
+  if (dimIsZero(dim, true)) return true;
+  const base = sinSubindice(letra);
+  const deOnda = Object.hasOwn(DE_ONDAS, base) && DE_ONDAS[base]!;
+  return !!magnitudDe(dim) && (deOnda ? deOnda.some((d) => dimEq(d, dim)) : puedeMedir(letra, dim));
+}
+
+/**
+ * Whether a formula speaks of the constants of physics and not of the letters that the sheet calls so: only with them it comes
+ * to what has its name. Without a name c·t are c times that time, unless only the constants tell an energy, as in m·c² and
+ * n·R·T. `suyo` is what it comes to with the sheet's letters, `fisico` with the constants.
+ */
+export function pideConstantes(
+  nombre: string | undefined,
+  suyo: Valor | undefined,
+  fisico: Valor | undefined,
+): boolean {
+  if (!isQuantity(suyo) || !isQuantity(fisico) || suyo.isDimensionless()) return false;
+  const tieneSentido = ({ dim }: Quantity): boolean =>
+    nombre === undefined ? !!magnitudDe(dim) : seLlama(nombre, dim);
+  const soloEnergia = nombre === undefined && dimEq(fisico.dim, D.energia) && !dimEq(suyo.dim, D.energia);
+  return tieneSentido(fisico) && (soloEnergia || !tieneSentido(suyo));
+}
+
+/** k_B and N_A are nothing else, whatever stands beside them. */
+export const esSoloConstante = (letra: string): boolean => letra.includes('_') && !!constanteFisica(letra);
+
+/** What stands beside a letter where it is its constant, whatever is asked for: PV = nRT, but V = R·I. */
+const JUNTO_A: Readonly<Record<string, readonly Dim[]>> = {
+  R: [D.temperatura, D.cantidad],
+  G: [D.masa],
+};
+
+/** Whether a letter without a value is a constant of physics beside letters of these values. */
+export function esConstanteJunto(letra: string, otras: readonly (Valor | undefined)[]): boolean {
+  const junto = Object.hasOwn(JUNTO_A, letra) ? JUNTO_A[letra]! : [];
+  const loDice = (v: Valor | undefined): boolean => isQuantity(v) && junto.some((dim) => dimEq(v.dim, dim, true));
+  return esSoloConstante(letra) || otras.some(loDice);
+}
+
+/** Whether somebody speaks of physics with letters of these values: between plain numbers the c of a parabola is no light. */
+export const hablanDeFisica = (letras: Iterable<readonly [nombre: string, valor: Valor | undefined]>): boolean =>
+  [...letras].some(([nombre, v]) => (v ? isQuantity(v) && !v.isDimensionless() : !!constanteFisica(nombre)));
 
 /**
  * The letters of an equation that stand for their constants of physics, and neither for what the sheet calls so nor for what is
@@ -33,8 +82,7 @@ export function constantesDe(
   const vale = loQueVale(ambito);
   const cmp: NodoCmp = { type: 'cmp', op: '=', left, right };
   const letras = [...nombresLibres(cmp).letras].filter((n) => !FIJOS.has(n) && n !== pedida);
-  // N_A and c_0 are nothing else
-  const abiertas = letras.filter((n) => vale(n) === undefined && !(n.includes('_') && constanteFisica(n)));
+  const abiertas = letras.filter((n) => vale(n) === undefined && !esSoloConstante(n));
   const posibles = letras.filter((n) => {
     const [suya, fisica] = [vale(n), Object.hasOwn(NOMBRE_PROPIO, n) && constanteFisica(n)];
     return fisica && (suya === undefined || (isQuantity(suya) && !dimEq(suya.dim, fisica.dim, true)));

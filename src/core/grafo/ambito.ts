@@ -1,13 +1,13 @@
 import { DependencyError } from '../comun/errores';
 import type { Ambito } from '../evaluador/contexto';
-import type { Valor } from '../evaluador/valores';
+import { isFn, type Valor } from '../evaluador/valores';
 import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
 import type { Nodo } from '../lenguaje/tipos';
 import { deFormula } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
-import { anotaDeParte, anotaEspera, deHallado, deQuienLlama } from './prueba';
+import { anotaDeParte, anotaEspera, deHallado, deQuienLlama, paraRegion } from './prueba';
 import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;
@@ -45,7 +45,10 @@ export function creaAmbito(
       const hallado = deRegla ?? (resuelto.hallado && deHallado(nombre, resuelto, propio));
       if (hallado) return hallado;
       const { nodo, despues } = resuelto;
-      if (nodo) return valorDe(nodo, nombre, propio);
+      if (nodo) {
+        const valor = valorDe(nodo, nombre, propio);
+        return propio && isFn(valor) ? paraRegion(valor, propio) : valor;
+      }
       if (propio?.funciones.includes(nombre)) return propio.result?.value;
       if (!despues) return propio?.funciones.length ? deQuienLlama(nombre) : undefined;
       // a function looks here from wherever it is called: a plot below both is not what has to move

@@ -1,7 +1,6 @@
-import { sinRastro } from '../comun/errores';
+import { EvalError, NecesitaSimbolico, sinRastro } from '../comun/errores';
 import { tomaPedido } from '../evaluador/a-peticion';
 import type { Ambito, Contexto } from '../evaluador/contexto';
-import { evaluate } from '../evaluador/despacho';
 import type { Valor } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
@@ -16,7 +15,6 @@ import { lecturas } from './lecturas';
 import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos, nombreUnico } from './nombres';
-import { valorConHallados } from './prueba';
 import { resultaria, type Supuesto, supone } from './supuesto';
 import type { Definicion, EspecGrafo, GraphNode, Hallazgo, Posicion, Resultado } from './tipos';
 
@@ -199,9 +197,14 @@ export class Graph {
   /** The value of an expression as if it stood at a place; the extra names are local to it. */
   evalAt(posicion: Posicion, expr: string | Sentencia | Nodo, extra?: Record<string, Valor>): Valor {
     const leido = typeof expr === 'string' ? parse(expr, this.opcionesDeLectura) : expr;
-    const nodo = (('expr' in leido && leido.expr) || leido) as Nodo;
-    const ambito = this.scopeFor(posicion);
-    return valorConHallados(() => evaluate(nodo, extra ? conLocales(ambito, extra) : ambito, { ...this.ctx }));
+    const s: Sentencia = { type: 'eval', expr: (('expr' in leido && leido.expr) || leido) as Nodo, unit: null };
+    // it reads the sheet as a formula of that place would
+    const n = Object.assign(new NodoGrafo('', this.altas), lecturas(s, {}), { order: posicion, statement: s });
+    n.resuelto = this.lazos.queVe(n);
+    const ambito = creaAmbito((nombre) => this.lazos.resuelve(n, nombre), n);
+    const { value, error, motivo } = calcula(n, extra ? conLocales(ambito, extra) : ambito, this.ctx);
+    if (value === undefined) throw error === null ? new NecesitaSimbolico() : new EvalError(error, undefined, motivo);
+    return value;
   }
 
   private get hoja() {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Ambito } from '../evaluador/contexto';
 import { runStatement } from '../evaluador/sentencia';
 import type { Valor } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
@@ -38,6 +39,8 @@ function hoja(...lineas: (string | [linea: string, ...soluciones: Solucion[] | [
 
 const CINCO: [string, Solucion] = ['2*x = 10', { x: scalar(5) }];
 const MEDIA_HORA: [string, Solucion] = ['e = v*t -> t', { t: quantity(0.5, 'h') }];
+const TRES: [string, Solucion] = ['3*c = 9', { c: scalar(3) }];
+const CUATRO: [string, Solucion] = ['3*m = 12', { m: scalar(4) }];
 const ALTURA: [string, Solucion] = ['m*g*h = 1/2*m*v^2 -> h', { h: quantity(2, 'km') }];
 
 test.each([
@@ -56,7 +59,25 @@ test.each([
   [[['2*b = 8', { b: scalar(4) }], ['3*c = 9', { c: scalar(3) }], 'b*c ='], '12'],
   [[['3*r = 9', { r: scalar(3) }], ['2*h = 10', { h: scalar(5) }], 'V := r^2*h ='], '45'],
   [[['2*f = 8 Hz', { f: quantity(4, 'Hz') }], ALTURA, 'E := h*f = J'], '2.65043×10^-33 J'],
-  [[['3*c = 9', { c: scalar(3) }], 'E(m) := m*c^2', 'E(2 kg) = J'], '1.79751×10^17 J'],
+  [[TRES, 'E(m) := m*c^2', 'E(2 kg) = J'], '1.79751×10^17 J'],
+  // nor where only the sheet's letter is meant; a name or an energy asks for the constant
+  [[TRES, 't := 2 s', 'c*t ='], '6 s'],
+  [[['12 = 3*R', { R: scalar(4) }], 'T := 300 K', 'R*T ='], '1200 K'],
+  [[TRES, 'a := 2 cm', 'a + c ='], '✗'],
+  [[TRES, 'f := 5 Hz', 'lambda := c/f ='], '59958492 m'],
+  [[TRES, '5 kg*c^2 ='], '4.49378×10^17 J'],
+  [[['5*G = 10', { G: scalar(2) }], 'M := 6*10^24 kg', 'r := 6400 km', 'g := G*M/r^2 ='], '9.77681 m/s²'],
+  // a number multiplied by e, and never its powers
+  [[['2*e + a = 11', { e: scalar(3), a: scalar(5) }], 'a*e ='], '15'],
+  [[['2*e + a = 11', { e: scalar(3), a: scalar(5) }], 'a*e^0 + e^1 ='], '7.71828'],
+  // behind a number stands a unit, in functions only where they speak of measures; few mean the tonne
+  [[CUATRO, 'f(x) := 2m*x', 'f(1) ='], '8'],
+  [['f(x) := 2m*x', CUATRO, 'f(1) ='], '8'],
+  [[CUATRO, 's(t) := 5m + 2m/s*t', 's(2 s) ='], '9 m'],
+  [[CUATRO, 'd := 5 m ='], '5 m'],
+  [[['2*t = 10', { t: scalar(5) }], '3t ='], '15'],
+  [[['3*m + n = 7', { m: scalar(2), n: scalar(1) }], '2m*n ='], '4'],
+  [[['2*M = 10', { M: scalar(5) }], '0.1 M ='], '0.1 mol/L'],
   [['f(x) := x^2 + b*x + c', ['f(1) = 0', { b: scalar(-3), c: scalar(2) }], 'f(3) ='], '2'],
   // functions count with it where they are asked
   [['a := 2', ['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
@@ -129,12 +150,31 @@ test('a region has no value for a letter with several answers, and learns which 
   expect(() => graph.scopeFor('r').get('a')).toThrow('elige');
 });
 
-test('a plot that is moved asks a function again, and it counts with what was found', () => {
-  const { graph } = hoja('a := 7', ['2*a = 10', { a: scalar(5) }], 'f(x) := a*x');
-  graph.set('r', { evalFn: () => ({}), reads: ['f'], order: [900, 0] });
-  graph.recompute();
-  const f = parse('f(2)', { isUnit, isFunction: () => true });
-  expect(runStatement(f, graph.scopeFor('r'), {}).value).toMatchObject({ si: 10 });
+test.each([
+  [['a := 7', ['2*a = 10', { a: scalar(5) }], 'f(x) := a*x'], 10],
+  [['f(x) := a*x', ['f(1) = 5', { a: scalar(5) }]], 10],
+  [[CUATRO, 'f(x) := 2m*x + m'], 20],
+  [[TRES, 'g(x) := c*x', 'f(x) := g(x) + c'], 9],
+] as [Parameters<typeof hoja>, number][])(
+  'below %j a plot, also one that is moved, and a place in a text count with what was found',
+  (lineas, si) => {
+    const { graph } = hoja(...lineas);
+    const f = parse('f(2)', { isUnit, isFunction: () => true });
+    const mira = (ambito: Ambito) => (runStatement(f, ambito, {}).value as Quantity).si;
+    graph.set('r', { evalFn: (ambito) => ({ extra: mira(ambito) }), reads: ['f'], order: [900, 0] });
+    graph.recompute();
+    const movida = mira(graph.scopeFor('r'));
+    expect([graph.nodes.get('r')!.result!.extra, movida, graph.evalAt([900, 0], 'f(2)')]).toMatchObject([
+      si,
+      si,
+      { si },
+    ]);
+  },
+);
+
+test('a found number that gives way to a constant is told', () => {
+  const { graph } = hoja(TRES, 'm := 2 kg', 'E := m*c^2 =');
+  expect(graph.nodes.get('f2')!.result!.ofrecidos).toMatchObject([{ nombre: 'c', esConstante: true }]);
 });
 
 test('what a region calculates counts with it, but one that looks for letters itself finds them open', () => {

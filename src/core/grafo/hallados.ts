@@ -1,20 +1,19 @@
 import { mismosDatos } from '../../kits/comun';
-import { constantesDe } from '../evaluador/constante-o-letra';
-import { CONSTANTES } from '../evaluador/constantes';
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
+import { constantesDe, hablanDeFisica, pideConstantes } from '../evaluador/constante-o-letra';
 import { constanteFisica } from '../evaluador/fisicas';
 import { isBool, isQuantity, type Valor } from '../evaluador/valores';
-import { recorre } from '../lenguaje/arbol';
+import { contiene, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
-import { cadenaNumerica } from '../lenguaje/nombres';
-import type { Sentencia } from '../lenguaje/tipos';
-import { letraDeLey, puedeMedir } from '../unidades/de-ley';
+import { cadenaNumerica, nodosDe } from '../lenguaje/nombres';
+import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { letraDeLey, mideComo } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
-import { magnitudDe } from '../unidades/familias';
 import { parseUnit } from '../unidades/lee';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
-import { bajoPrueba, deHallado, nuevaPrueba, SE_ELIGE, sinOtroSentido } from './prueba';
+import { bajoPrueba, deHallado, nuevaPrueba, type Prueba, puedeSerUnidad, SE_ELIGE } from './prueba';
 import type { Hallazgo, Resultado } from './tipos';
 import { dejanUnaLetra, type PorTomar } from './una-letra';
 import { eligeEntre, variasEnEcuacion } from './varias';
@@ -46,16 +45,16 @@ const alcanza = (n: NodoGrafo): boolean =>
   [...conFunciones(n)].some(({ resuelto }) => [...resuelto.values()].some(({ hallado }) => hallado));
 
 /** The letter that a formula speaks of and no other: in «t = min» nobody asks for tonnes. Behind a number it is the unit. */
-function letraSola({ resuelto }: NodoGrafo, s: Sentencia | null): string | null {
+function letraSola(n: NodoGrafo, s: Sentencia | null): string | null {
   const letras = new Set<string>();
   if (s?.type === 'eval' || (s?.type === 'define' && s.expr && !s.params))
-    recorre(s.expr!, (n) => {
-      if (n.type === 'id' && n.name !== 'pi') letras.add(n.name);
-      return cadenaNumerica(n) ? [] : undefined;
+    recorre(s.expr!, (una) => {
+      if (una.type === 'id' && una.name !== 'pi') letras.add(una.name);
+      return cadenaNumerica(una) ? [] : undefined;
     });
   const [unica, otra] = letras;
-  const { nodo, hallado } = (unica !== undefined && !otra && resuelto.get(unica)) || {};
-  return hallado && !nodo ? unica! : null;
+  const { nodo, hallado } = (unica !== undefined && !otra && n.resuelto.get(unica)) || {};
+  return hallado && !nodo && (unica !== 'e' || comoConstantes(n).includes('e')) ? unica! : null;
 }
 
 /** The name that a formula gives its value, or shows with it. */
@@ -73,8 +72,17 @@ function mideOtraCosa({ resuelto }: NodoGrafo, s: Sentencia | null, { r }: Ensay
   );
 }
 
+/** Whether a letter glued to its number was found together with another one that stands there: 2m·n below 3m + n = 7. */
+function conSuPareja({ resuelto, unidades }: NodoGrafo, l: string): boolean {
+  const { hallado } = resuelto.get(l) ?? {};
+  return (
+    !!hallado && unidades.get(l) === false && [...resuelto].some(([otra, r]) => otra !== l && r.hallado === hallado)
+  );
+}
+
 /** Leaves out the letters without which the formula comes to something as well. */
 function soloLasQueFaltan(
+  n: NodoGrafo,
   todas: Ensayo,
   calcula: Calcula,
   sola: string | null,
@@ -82,10 +90,10 @@ function soloLasQueFaltan(
 ): Ensayo {
   let queda = todas;
   for (const { nombre, antes } of todas.tomados.values()) {
-    if (antes || nombre === sola) continue;
+    if (antes || nombre === sola || conSuPareja(n, nombre)) continue;
     const resto = new Set(queda.tomados.keys());
     resto.delete(nombre);
-    const sin = ensaya(calcula, (n) => resto.has(n));
+    const sin = ensaya(calcula, (l) => resto.has(l));
     if (sale(sin) && (!esDudosa(sin) || esDudosa(queda))) queda = sin;
   }
   return queda;
@@ -93,45 +101,97 @@ function soloLasQueFaltan(
 
 const esNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
 
-/** The letters that were found above and were read here as a constant of physics or as the imaginary unit. */
-function comoConstantes({ resuelto }: NodoGrafo): ReadonlySet<string> {
-  const esSuya = (nombre: string): boolean => nombre === 'i' || Object.hasOwn(CONSTANTES, nombre);
-  return new Set([...resuelto].flatMap(([n, { nodo, hallado }]) => (hallado && !nodo && esSuya(n) ? n : [])));
+const esPotenciaDeE = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'id' && n.base.name === 'e';
+
+/**
+ * The letters that were found above and were read here as a constant of physics, as the imaginary unit or as the number e,
+ * which stays what it is wherever it has an exponent.
+ */
+function comoConstantes(n: NodoGrafo): string[] {
+  const esOtra = (l: string): boolean =>
+    l === 'e'
+      ? ![...conFunciones(n)].some((f) => nodosDe(f.statement).some((expr) => contiene(expr, esPotenciaDeE)))
+      : l === 'i' || !!constanteFisica(l);
+  return [...n.resuelto].flatMap(([l, { nodo, hallado }]) => (hallado && !nodo && esOtra(l) ? l : []));
+}
+
+/** What a formula gives its value to, or the function that it asks: E(2 kg) is an energy. */
+function comoSeLlama(s: Sentencia | null): string | undefined {
+  const expr = s?.type === 'eval' ? s.expr : null;
+  return nombreDe(s) ?? (expr?.type === 'call' && letraDeLey(expr.name)?.solo ? expr.name : undefined);
 }
 
 /**
- * S = b·c/2 below a side c and p = q·(1 + i) below a rate i have the letters of the sheet. E = h·f below a height h keeps
- * Planck's constant, since no energy would come of it, and λ = c/f below a heat c the speed of light.
+ * The formula with its letters that were found above in the place of constants. S = b·c/2 below a side c and p = q·(1 + i)
+ * below a rate i have the letters of the sheet; E = h·f below a height h keeps Planck's constant, since no energy would come
+ * of it, and λ = c/f below c = 3 the speed of light. Where a plain number gives way so, it is offered.
  */
-function conSusLetras(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, { r: sin, tomados }: Ensayo): Ensayo | null {
+function conSusLetras(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, { tomados }: Ensayo): Ensayo | null {
   const suyas = comoConstantes(n);
-  const con = suyas.size > 0 ? ensaya(calcula, (nombre) => suyas.has(nombre) || tomados.has(nombre)) : null;
-  if (!con || con.tomados.size === 0 || con.r.needsSymbolic || !(sale(con) || con.espera || con.r.varias)) return null;
-  const { value } = con.r;
-  if (!isQuantity(value) || value.isDimensionless()) return con;
+  const con = (constantes: readonly string[]): Ensayo =>
+    ensaya(calcula, (l) => (suyas.includes(l) ? !constantes.includes(l) : tomados.has(l)));
+  const todas = suyas.length > 0 ? con([]) : null;
+  if (!todas || todas.tomados.size === 0 || todas.r.needsSymbolic) return null;
+  if (!sale(todas)) return todas.espera || todas.r.varias ? todas : null;
+  const { value } = todas.r;
+  if (!isQuantity(value) || value.isDimensionless()) return todas;
+  for (const constantes of [...(suyas.length > 1 ? suyas.map((l) => [l]) : []), suyas]) {
+    const fisica = con(constantes);
+    if (!pideConstantes(comoSeLlama(s), value, fisica.r.value)) continue;
+    for (const l of constantes) {
+      const hallada = todas.tomados.get(l);
+      if (esNumero(hallada?.valor)) fisica.ofrecidos.set(l, { ...hallada!, esConstante: true });
+    }
+    return fisica;
+  }
+  return todas;
+}
+
+/**
+ * The letters that were found above and that stand in functions which speak of plain numbers: the g of ½gx² is no gram there.
+ * Apart from its number, 5 m are metres.
+ */
+function deReglas(n: NodoGrafo): ReadonlySet<string> {
+  const suyas = ({ unidades, resuelto, ...f }: NodoGrafo): string[] => {
+    const esHallada = (l: string): boolean => !!(resuelto.get(l)?.hallado ?? n.resuelto.get(l)?.hallado);
+    const sonLetras = [...unidades].every(([l, aparte]) => !aparte && esHallada(l));
+    return sonLetras ? [...f.reads].filter(esHallada) : [];
+  };
+  return new Set([...conFunciones(n)].flatMap((f) => (f === n ? [] : suyas(f))));
+}
+
+/** One letter behind a number that few mean as a unit: 3a are no years below an a, but 0,1 M is a concentration. */
+const esRara = (l: string): boolean => l.length === 1 && l !== 'M' && !UNIDADES_DE_LETRA.has(l);
+
+/** f(2) below f(x) = ½gx² and a plain g that was found is a number: with grams it would be so many of them. */
+function comoNumeros(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo): Ensayo {
+  const { value } = sin.r;
   const nombre = nombreDe(s);
-  const esOtra = nombre !== undefined && !puedeMedir(nombre, value.dim);
-  // beside measures a c that was found to be 3 is no speed
-  const sonNumeros = [...suyas].every((una) => esNumero(con.tomados.get(una)?.valor));
-  const seLlama = (v: Valor | undefined): boolean => isQuantity(v) && !!magnitudDe(v.dim);
-  return esOtra || (seLlama(sin.value) && (sonNumeros || !seLlama(value))) ? null : con;
+  if (!isQuantity(value) || value.isDimensionless() || (nombre !== undefined && mideComo(nombre, value.dim)))
+    return sin;
+  const letras = deReglas(n);
+  const con = ensaya(calcula, (l, enRegla) => (enRegla ? letras.has(l) : esRara(l)));
+  return con.tomados.size > sin.tomados.size && esNumero(con.r.value) ? con : sin;
 }
 
 /**
  * What was found above counts in a plot or a table. Only where it speaks of physics, as h·c/x does, the c = 2 of an older
  * parabola is no speed of light.
  */
-function enRegion(n: NodoGrafo): (nombre: string) => boolean {
+function enRegion(n: NodoGrafo): Prueba['suelta'] {
   const leidas = new Map([...conFunciones(n)].flatMap(({ resuelto }) => [...resuelto]));
-  const valor = (nombre: string): Valor | undefined => {
-    const { nodo, hallado } = leidas.get(nombre) ?? {};
-    return hallado?.hallazgo?.soluciones?.[0]?.[nombre] ?? nodo?.result?.valores?.[nombre] ?? nodo?.result?.value;
-  };
-  const deFisica = [...leidas].some(([nombre, { nodo, hallado }]) => {
-    const v = valor(nombre);
-    return nodo || hallado ? isQuantity(v) && !v.isDimensionless() : !!constanteFisica(nombre);
-  });
-  return (nombre) => sinOtroSentido(nombre) && !(deFisica && constanteFisica(nombre) && esNumero(valor(nombre)));
+  const valores = new Map(
+    [...leidas].map(([nombre, { nodo, hallado }]) => {
+      const { valores, value } = nodo?.result ?? {};
+      return [nombre, hallado?.hallazgo?.soluciones?.[0]?.[nombre] ?? valores?.[nombre] ?? value] as const;
+    }),
+  );
+  const deFisica = hablanDeFisica(valores);
+  const letras = deReglas(n);
+  return (nombre, enRegla) =>
+    puedeSerUnidad(nombre)
+      ? enRegla && letras.has(nombre)
+      : nombre !== 'e' && !(deFisica && constanteFisica(nombre) && esNumero(valores.get(nombre)));
 }
 
 /** The formula with what was found above for some letters, whatever else they are worth. */
@@ -223,9 +283,10 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   // whether i is a number is asked for each unit
   const leen = [...conFunciones(n)];
   const seLee = (nombre: string): boolean => leen.some(({ resuelto }) => resuelto.has(nombre));
-  const hallados = [...tomados.values()]
-    .filter(({ nombre }) => seLee(nombre) && !enUnidad(nombre))
-    .map((h) => ({ antes: constanteFisica(h.nombre), ...h }));
+  const hallados = [...tomados.values()].flatMap((h) => {
+    const antes = h.antes ?? constanteFisica(h.nombre);
+    return seLee(h.nombre) && !enUnidad(h.nombre) ? { ...h, ...(antes && { antes }) } : [];
+  });
   const enSistema = hallados.filter((h) => h.enSistema);
   if (enSistema.length > 0 && r.value !== undefined && !r.needsSymbolic) return eligeEntre(r, [enSistema]);
   return {
@@ -243,6 +304,7 @@ function deRegion(n: NodoGrafo, calcula: Calcula): Resultado {
   const hecho = unEnsayo(calcula, n.busca ? () => false : enRegion(n), SE_ELIGE);
   const { porElegir, espera } = hecho;
   const r = { ...conLoTomado(n, hecho), ...(espera && { espera }), ...(porElegir && { varias: porElegir }) };
+  n.suelta = hecho.suelta;
   // what is drawn again when the hand lets go of it asks the same
   n.tomados = new Map([...n.tomados!, ...(porElegir?.[0] ?? []).map(({ nombre }) => [nombre, null] as const)]);
   return r;
@@ -255,7 +317,12 @@ const leFaltaba = ({ r: { motivo } }: Ensayo, { tomados }: Ensayo): boolean =>
 /** The result of a formula, or of one of those in a text, with what was found above it. */
 export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): Resultado {
   if (!alcanza(n)) return calcula();
-  const viejas = ensaya(calcula, () => false);
+  const viejas = comoNumeros(
+    n,
+    s,
+    calcula,
+    ensaya(calcula, () => false),
+  );
   if (viejas.espera) return enEspera(n, viejas.r);
   // «h = m» was taken for an equation for want of the height
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
@@ -271,16 +338,17 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   };
   if (viejas.r.needsSymbolic && !pideUnidad) return enEcuacion();
   const sola = letraSola(n, s);
+  const constantes = comoConstantes(n);
   const esDudosa = (e: Ensayo): boolean => haySuelta(e) || mideOtraCosa(n, s, e);
   if (viejas.r.error || sola !== null || esDudosa(viejas)) {
     const entera = ensaya(calcula, () => true);
     // no height h makes joules of h·f
-    const deFisica = entera.r.error ? ensaya(calcula, (nombre) => !comoConstantes(n).has(nombre)) : entera;
+    const deFisica = entera.r.error ? ensaya(calcula, (nombre) => !constantes.includes(nombre)) : entera;
     const todas = sale(deFisica) ? deFisica : entera;
     if (todas.espera) return enEspera(n, viejas.r);
     if (todas.r.varias) return conLoTomado(n, todas);
     if (sale(todas) && !todas.r.needsSymbolic) {
-      const justas = soloLasQueFaltan(todas, calcula, sola, esDudosa);
+      const justas = soloLasQueFaltan(n, todas, calcula, sola, esDudosa);
       return conLoTomado(n, conSusLetras(n, s, calcula, justas) ?? justas);
     }
     // a + 3 m below an acceleration a: its value is there, and is no length
@@ -290,6 +358,9 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   const suyas = viejas.r.error ? null : conSusLetras(n, s, calcula, viejas);
   if (suyas?.espera) return enEspera(n, suyas.r);
   if (suyas) return conLoTomado(n, suyas);
+  const sinEllas = viejas.r.error && constantes.length > 0 && ensaya(calcula, (l) => constantes.includes(l));
+  // 7 cm + c below c = 5 lacks a unit, and says nothing of light
+  if (sinEllas && sinEllas.tomados.size > 0) return conLoTomado(n, sinEllas);
   // the x in centimetres of this line may be another one than the number x that was found
   return viejas.r.error && viejas.tomados.size > 0 ? calcula() : conLoTomado(n, viejas);
 }
@@ -297,6 +368,7 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
 /** The result of a node with what was found above it. */
 export function conHallados(n: NodoGrafo, calcula: Calcula): Resultado {
   n.tomados = null;
+  n.suelta = null;
   if (!alcanza(n)) return calcula();
   return n.evalFn ? deRegion(n, calcula) : deFormula(n, n.statement, calcula);
 }

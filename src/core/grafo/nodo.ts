@@ -49,6 +49,9 @@ export class NodoGrafo implements GraphNode {
   /** Values found above that count in its own formula; null for a name of which somebody has to choose one. */
   tomados: ReadonlyMap<string, Valor | null> | null = null;
 
+  /** Which letters without another value count where a region reads them, as it was last calculated. */
+  suelta: ((nombre: string, enRegla: boolean) => boolean) | null = null;
+
   /** What each name it reads meant when the graph last looked. */
   resuelto = new Map<string, Resuelto>();
   /** Nodes that see a definition of this one. */

@@ -1,6 +1,6 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { DependencyError } from '../comun/errores';
-import type { Valor } from '../evaluador/valores';
+import { Fn, isFn, type Valor } from '../evaluador/valores';
 import { leeTrasNumero } from '../evaluador/variables';
 import { isUnit } from '../unidades/registro';
 import type { NodoGrafo, Resuelto } from './nodo';
@@ -12,8 +12,8 @@ import type { Hallado, Resultado } from './tipos';
  * constant.
  */
 export interface Prueba {
-  /** Whether a letter counts that nothing else gives a value. */
-  suelta(nombre: string): boolean;
+  /** Whether a letter counts that nothing else gives a value. `enRegla`: it stands in a function that is asked. */
+  suelta(nombre: string, enRegla: boolean): boolean;
   /**
    * Which answer counts, of a line that has several; null where none of several does. `SE_ELIGE`: the name has no value until
    * somebody has chosen one.
@@ -97,33 +97,38 @@ export function comoLector<T>(n: NodoGrafo, calcula: () => T): T {
 export function deQuienLlama(nombre: string, porSuRegla = false): Valor | undefined {
   const resuelto = quienCalcula?.resuelto.get(nombre);
   const vale = resuelto?.hallado && (porSuRegla ? resuelto.deRegla : !resuelto.nodo);
-  return vale ? deHallado(nombre, resuelto, quienCalcula) : undefined;
+  return vale ? deHallado(nombre, resuelto, quienCalcula, true) : undefined;
 }
 
 /** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */
 const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()].length === 0;
 
-/** In a plot y = m·x + c counts with the m and the c that were found; only behind a number 5 m are metres. */
-export const sinOtroSentido = (nombre: string): boolean =>
-  !leeTrasNumero() || !(nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre));
+/** Whether a name is being read where it may be the unit of a number: the m of 5 m. */
+export const puedeSerUnidad = (nombre: string): boolean =>
+  leeTrasNumero() && (nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre));
 
 /** What was found above for a name, where it counts in what is being calculated. */
 export function deHallado(
   nombre: string,
   { nodo, hallado }: Pick<Resuelto, 'nodo' | 'hallado'>,
   lector: NodoGrafo | null,
+  enRegla = !!lector?.funciones.length,
 ): Valor | undefined {
   // m := lim f(x)/x, which the algebra engine has answered with a number
   if (nodo && nodo === hallado) return nodo.hallazgo?.soluciones?.[0]?.[nombre];
   if (!prueba) {
     // a plot that is moved asks a function once more, and somebody types a letter as the limit of a slider
     if (!lector?.resuelto.has(nombre) || lector.funciones.length > 0)
-      return bajoPrueba(nuevaPrueba(sinOtroSentido, SE_ELIGE), () => deHallado(nombre, { nodo, hallado }, lector));
-    const tomado = lector?.tomados?.get(nombre);
+      return bajoPrueba(
+        nuevaPrueba((l) => l !== 'e' && !puedeSerUnidad(l), SE_ELIGE),
+        () => deHallado(nombre, { nodo, hallado }, lector, enRegla),
+      );
+    if (lector.suelta?.(nombre, enRegla) === false) return undefined;
+    const tomado = lector.tomados?.get(nombre);
     if (tomado === null) throw new DependencyError(pideElegir(nombre), hallado?.id);
     return tomado;
   }
-  if (!hallado?.hallazgo || !(nodo || prueba.suelta(nombre))) return undefined;
+  if (!hallado?.hallazgo || !(nodo || prueba.suelta(nombre, enRegla))) return undefined;
   const { soluciones, porque } = hallado.hallazgo;
   const fija = nodo !== null && seMueve(nodo);
   if (!soluciones) {
@@ -177,16 +182,16 @@ export function bajoPrueba<T>(suya: Prueba, calcula: () => T): T {
   }
 }
 
-/** A value that is asked for at a place of the page, where no node stands. */
-export function valorConHallados(calcula: () => Valor): Valor {
-  const con = (suelta: Prueba['suelta']): Valor => bajoPrueba(nuevaPrueba(suelta, SE_ELIGE), calcula);
-  try {
-    return con(() => false);
-  } catch (error) {
-    try {
-      return con(() => true);
-    } catch {
-      throw error;
-    }
-  }
+/**
+ * A function for a region that draws again what it has calculated, as a plot that is moved: with the letters that counted then.
+ */
+export function paraRegion(f: Fn, n: NodoGrafo): Fn {
+  const { scope } = f;
+  if (prueba || !scope || !n.suelta) return f;
+  const suya = nuevaPrueba(n.suelta, SE_ELIGE);
+  const get = (nombre: string): Valor | undefined => {
+    const valor = comoLector(n, () => bajoPrueba(suya, () => scope.get(nombre)));
+    return isFn(valor) ? paraRegion(valor, n) : valor;
+  };
+  return Object.assign(new Fn(f.name, f.params, f.body), f, { scope: { ...scope, get } });
 }

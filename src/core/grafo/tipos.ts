@@ -39,6 +39,8 @@ export interface Hallado {
   lee?: string;
   /** The value that the name has by its definition, which gave way. */
   antes?: Valor;
+  /** The formula speaks of the constant of physics that has its name, and counts with that. */
+  esConstante?: true;
   /** Of several answers it is the only one that can be: why. */
   porque?: string;
   /** A system above looks for it, and nobody has solved that one. */

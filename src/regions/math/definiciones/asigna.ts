@@ -1,5 +1,5 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
-import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { esSoloConstante } from '../../../core/evaluador/constante-o-letra';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
@@ -25,7 +25,7 @@ import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, unaVez, valorAqui, val
 import { conLetras, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
-const esConstante = (n: string): boolean => (n === 'G' || n.includes('_')) && Object.hasOwn(CONSTANTES, n);
+const esConstante = (n: string): boolean => n === 'G' || esSoloConstante(n);
 
 /** AX = B below a matrix A asks for the X. */
 const porMatriz = (nombre: string, sitio: Sitio): boolean =>

@@ -1,6 +1,7 @@
 import { EvalError } from '../../../../core/comun/errores';
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
+import { esConstanteJunto } from '../../../../core/evaluador/constante-o-letra';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
@@ -9,9 +10,8 @@ import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { conOtrosNombres } from '../../../../core/lenguaje/renombra';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
-import { D, dimEq, simbolosDe } from '../../../../core/unidades/dimension';
-import { parseUnit } from '../../../../core/unidades/lee';
-import type { Dim, Quantity } from '../../../../core/unidades/tipos';
+import { simbolosDe } from '../../../../core/unidades/dimension';
+import type { Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
@@ -95,12 +95,6 @@ const sinDimension = (nombre: string): Quantity | undefined => {
   return valor?.isDimensionless() ? valor : undefined;
 };
 
-/** Letters that are a constant beside a quantity of some kind, and anything else without it: PV = nRT, V = R·I. */
-const JUNTO_A: Readonly<Record<string, readonly Dim[]>> = {
-  R: [D.temperatura, parseUnit('mol').dim],
-  G: [D.masa],
-};
-
 /** Parts the name that a letter has in a function from the function's own. No formula can be written with it. */
 const DE = '@';
 
@@ -149,16 +143,8 @@ class Preparacion {
 
   /** A law's own constant, k_B or R: it is no unknown. */
   private esConstante(nombre: string, otras: ReadonlySet<string>): boolean {
-    const junto = Object.hasOwn(JUNTO_A, nombre) ? JUNTO_A[nombre] : undefined;
-    if (!this.conUnidades || this.fijas.has(nombre) || !(junto || nombre.includes('_'))) return false;
-    if (!constanteFisica(nombre) || this.valorDe(nombre) !== undefined) return false;
-    return (
-      !junto ||
-      [...otras].some((n) => {
-        const v = this.valorDe(n);
-        return v !== undefined && isQuantity(v) && junto.some((dim) => dimEq(v.dim, dim, true));
-      })
-    );
+    if (!this.conUnidades || this.fijas.has(nombre) || this.valorDe(nombre) !== undefined) return false;
+    return esConstanteJunto(nombre, [...otras].map(this.valorDe));
   }
 
   private letra(nombre: string): void {

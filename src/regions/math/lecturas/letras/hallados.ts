@@ -59,6 +59,15 @@ function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
   return !error && !(isQuantity(value) && loMide(nombreDe(e), value) === false);
 }
 
+/** What is said of a value that was found above and did not count. */
+function porQueNo(h: Hallado, e: EstadoFormula): Duda {
+  const hallado = `${dicho(h.nombre, h.valor)}${deDonde(h, e)}`;
+  // no press: with a plain c no energy comes of m·c²
+  if (h.esConstante) return { aviso: `«${h.nombre}» es aquí la constante, y no ${hallado}.`, aLaVista: true };
+  const cuenta = h.antes ? 'aquí cuenta el valor que se mueve arriba' : 'con ese valor queda una sola letra';
+  return { aviso: `${hallado}: ${cuenta}.`, aLaVista: false, otra: conValores([h], e) };
+}
+
 /** The found values that a formula counted with, and one press for the older ones that gave way. */
 export function contadaConHallados(e: EstadoFormula): Duda[] {
   const { hallados = [], ofrecidos = [], needsSymbolic } = e.lastResult ?? {};
@@ -83,11 +92,7 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
           },
         ]
       : []),
-    ...ofrecidos.map((h) => ({
-      aviso: `${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ${h.antes ? 'aquí cuenta el valor que se mueve arriba' : 'con ese valor queda una sola letra'}.`,
-      aLaVista: false,
-      otra: conValores([h], e),
-    })),
+    ...ofrecidos.map((h) => porQueNo(h, e)),
   ];
 }
 
