@@ -24,6 +24,8 @@ conMotor('what is said beside a value that hangs on a found one', () => {
       [r`u\coloneq11\,V`, r`\frac{u}{230}\,V=\%`],
       ['Son 4,783 %', 0.0478261],
     ],
+    // the blank before the V has ended the fraction
+    [[r`V\coloneq12\,V`], [r`u\coloneq11\,V`, r`\frac{u}{230}V=\%`], ['Son 4,783 %', 0.0478261]],
     [
       [r`A\coloneq21\,m^2`, r`2A=6\,m^2\to A`, r`F\coloneq140\,N`, r`2F=40\,N\to F`, r`m\coloneq7\,kg`],
       [r`2m=10\,kg\to m`, r`\frac{F\cdot A}{2}\,m^2=N`],

@@ -11,7 +11,9 @@ import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { mcd } from '../../../../core/numerico/racional';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
+import { dimEq } from '../../../../core/unidades/dimension';
 import { scalar } from '../../../../core/unidades/magnitud';
+import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { sumandos } from '../../../../math/formulas/dato-llano';
 import { enFrase } from '../../definiciones/forma';
@@ -344,6 +346,18 @@ function esLeyRedonda({ _st, lastResult, ...sitio }: Escrita): boolean {
   return comoEnLeyes(deLey!, ambitoAqui(sitio)).some((a) => queMiden([ley], abiertas!, a, []) !== null);
 }
 
+/** A letter that a blank has put behind a stroke, below which a number stands that is hardly a factor. */
+const TRAS_BLANCO = /\\frac(?:\{(?:[^{}]|\{[^{}]*\})*\}|\w)\{((?:\d|\{,\}){2,})\}([a-zA-Z])(?![a-zA-Z_])/;
+
+/** «u/230 V» below a voltage V speaks of 230 volts: as a unit the letter gives the same kind of answer, and it stood apart. */
+function conUnidadAparte(latex: string, e: Escrita, lee: Lee): string {
+  const [, numero, letra = ''] = TRAS_BLANCO.exec(e.latex) ?? [];
+  if (!UNIDADES_DE_LETRA.has(letra) || valorAqui(letra, e) === undefined) return latex;
+  const aparte = latex.replace(`${numero}${letra}`, `${numero}\\,${letra}`);
+  const [como, otro] = [latex, aparte].map((l) => resultadoAqui(lee(l), e).value);
+  return isQuantity(como) && isQuantity(otro) && dimEq(como.dim, otro.dim) ? aparte : latex;
+}
+
 const MAXIMO = 500;
 const sabidas = new Map<string, ReturnType<typeof mejores>>();
 
@@ -359,7 +373,8 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   }
   const [otra, igual] = sabidas.get(clave)!;
   if (!otra) return null;
-  const comoOtra = ({ latex }: Lectura): Otra => {
+  const comoOtra = ({ latex: junta }: Lectura): Otra => {
+    const latex = conUnidadAparte(junta, e, lee);
     const { value } = resultadoAqui(lee(latex), e);
     const escrita = comoSeLee(latex);
     return {
