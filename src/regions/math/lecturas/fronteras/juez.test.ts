@@ -324,6 +324,15 @@ test.each([
     r`v^2\frac{\operatorname{\mathrm{sen}}^2x}{g}=`,
   ],
   [r`T\coloneq5`, r`\ln\frac{2}{T}=`, r`\frac{\ln2}{T}=`],
+  // the first end that would do is not yet the law
+  [
+    r`x\coloneq180`,
+    r`\mu\coloneq170`,
+    r`\sigma\coloneq8`,
+    r`n\coloneq36`,
+    r`z=x-\frac{\frac{\mu}{\sigma}}{\sqrt{n}}=`,
+    r`z=\frac{x-\mu}{\frac{\sigma}{\sqrt{n}}}=`,
+  ],
   // a stroke that parts all of its side, and one that begins behind a factor
   [r`x\coloneq3`, r`x^2+3x-\frac1x+1=`, r`\frac{x^2+3x-1}{x+1}=`],
   [

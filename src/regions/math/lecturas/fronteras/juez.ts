@@ -272,9 +272,7 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
       if (!l) continue;
       vistas.add(clave!);
       const cabe = !!e.conRaizSuelta && hondo === 1 && acabaAhi(dibujado, isQuantity(e.lastResult?.value));
-      // R = 9 − 2/0,02 is negative. So are many right sums: a discriminant, the height at which a line begins
-      const desdeAntes = dibujada.nunca && dibujado.que === 'numerador';
-      const puntos = l.puntos - (cabe ? 0 : hondo) + 2 * Number(desdeAntes || (desordenada && !!dibujado.entero));
+      const puntos = l.puntos - (cabe ? 0 : hondo) + (desordenada && dibujado.entero ? 2 : 0);
       nuevas.push({ l: { ...l, dibujado, cabe, puntos }, fila: otra });
     }
     otras.push(...nuevas.map((n) => n.l));
@@ -288,7 +286,9 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
       .slice(0, HAZ)
       .flatMap(({ fila: una, l }) => movidas(una).map((m) => ({ ...m, dibujado: l.dibujado! })));
   }
-  return { dibujada, otras };
+  // R = 9 − 2/0,02 is negative. So are many right sums: a discriminant, the height at which a line begins
+  const sube = (l: Lectura): number => 2 * Number(dibujada.nunca && l.dibujado!.que === 'numerador');
+  return { dibujada, otras: otras.map((l) => ({ ...l, puntos: l.puntos + sube(l) })) };
 }
 
 const mismaCuenta = (a = 0, b = 0): boolean => Math.abs(a - b) <= 1e-9 * Math.abs(a);
