@@ -41,6 +41,7 @@ const CINCO: [string, Solucion] = ['2*x = 10', { x: scalar(5) }];
 const MEDIA_HORA: [string, Solucion] = ['e = v*t -> t', { t: quantity(0.5, 'h') }];
 const TRES: [string, Solucion] = ['3*c = 9', { c: scalar(3) }];
 const CUATRO: [string, Solucion] = ['3*m = 12', { m: scalar(4) }];
+const PERIODO: [string, Solucion] = ['x = v*T', { T: quantity(2, 's') }];
 const ALTURA: [string, Solucion] = ['m*g*h = 1/2*m*v^2 -> h', { h: quantity(2, 'km') }];
 
 test.each([
@@ -55,6 +56,13 @@ test.each([
   [[MEDIA_HORA, 'm := 5 t = kg'], '5000 kg'],
   [['f := 5 Hz', ALTURA, 'E := h*f = J'], '3.31304×10^-33 J'],
   [['v := 60 km/h', MEDIA_HORA, 'd := v*t = km'], '30 km'],
+  // nobody measures by the tesla, but the unit of a datum stays one
+  [[PERIODO, 'f := 1/T ='], '0.5 Hz'],
+  [[PERIODO, '60 s/T ='], '30'],
+  [[PERIODO, 'B := 3 T ='], '3 T'],
+  [[['Q = C*V', { C: quantity(3, 'F') }], 'k := 9*10^9 N*m^2/C^2 ='], '9000000000 N·m²/C²'],
+  // what was shown as an is no a·n
+  [['a := 2', 'n := 20', ['a + 60', { an: scalar(62) }], 'n*(5 + an)/2 ='], '670'],
   // beside plain numbers nobody speaks of light, whichever letter the line lacks besides
   [[['2*b = 8', { b: scalar(4) }], ['3*c = 9', { c: scalar(3) }], 'b*c ='], '12'],
   [[['3*r = 9', { r: scalar(3) }], ['2*h = 10', { h: scalar(5) }], 'V := r^2*h ='], '45'],

@@ -9,7 +9,8 @@ import { cadenaNumerica, nodosDe } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { letraDeLey, mideComo } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
-import { parseUnit } from '../unidades/lee';
+import { magnitudDe } from '../unidades/familias';
+import { isUnit, parseUnit } from '../unidades/lee';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
@@ -31,6 +32,9 @@ export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | nu
 }
 
 export const mismoHallazgo = (a: Hallazgo | null, b: Hallazgo | null): boolean => mismosDatos(a, b);
+
+/** «a_n = … =» typed as an: whoever shows a value with that name means no a·n below it, whatever a and n are. */
+const esNombreEntero = (nombre: string): boolean => letrasDe(nombre) !== null && !isUnit(nombre);
 
 /** A formula and the functions that it calls, near or far. */
 function conFunciones(n: NodoGrafo): Set<NodoGrafo> {
@@ -61,15 +65,20 @@ function letraSola(n: NodoGrafo, s: Sentencia | null): string | null {
 const nombreDe = (s: Sentencia | null): string | undefined =>
   s?.type === 'eval' ? s.nombre : s?.type === 'define' ? s.name : undefined;
 
-/** x = v·2t below a t that was found: as tonnes it comes to no length. */
+/**
+ * x = v·2t below a t that was found: as tonnes it comes to no length. Nor does anybody measure by the tesla, as 1/T would below
+ * a period T.
+ */
 function mideOtraCosa({ resuelto }: NodoGrafo, s: Sentencia | null, { r }: Ensayo): boolean {
   const nombre = nombreDe(s);
   const letra = nombre === undefined ? undefined : letraDeLey(nombre);
-  const comoUnidad = r.unidades?.some((u) => resuelto.get(u)?.hallado);
+  const esHallada = (u: string): boolean => !!resuelto.get(u)?.hallado;
   const { value } = r;
-  return (
-    !!letra && !!comoUnidad && isQuantity(value) && letra.mide.every((u) => !dimEq(parseUnit(u).dim, value.dim, true))
-  );
+  if (!r.unidades?.some(esHallada) || !isQuantity(value)) return false;
+  // «N·m²/C²» is the unit of a datum, also below a C
+  const sinNombre = !value.isDimensionless() && !magnitudDe(value.dim);
+  if (sinNombre && (s?.type === 'eval' || r.unidades.every(esHallada))) return true;
+  return !!letra && letra.mide.every((u) => !dimEq(parseUnit(u).dim, value.dim, true));
 }
 
 /** Whether a letter glued to its number was found together with another one that stands there: 2m·n below 3m + n = 7. */
@@ -90,7 +99,7 @@ function soloLasQueFaltan(
 ): Ensayo {
   let queda = todas;
   for (const { nombre, antes } of todas.tomados.values()) {
-    if (antes || nombre === sola || conSuPareja(n, nombre)) continue;
+    if (antes || nombre === sola || esNombreEntero(nombre) || conSuPareja(n, nombre)) continue;
     const resto = new Set(queda.tomados.keys());
     resto.delete(nombre);
     const sin = ensaya(calcula, (l) => resto.has(l));
@@ -170,7 +179,7 @@ function comoNumeros(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
   if (!isQuantity(value) || value.isDimensionless() || (nombre !== undefined && mideComo(nombre, value.dim)))
     return sin;
   const letras = deReglas(n);
-  const con = ensaya(calcula, (l, enRegla) => (enRegla ? letras.has(l) : esRara(l)));
+  const con = ensaya(calcula, (l, enRegla) => (enRegla ? letras.has(l) : esRara(l) || esNombreEntero(l)));
   return con.tomados.size > sin.tomados.size && esNumero(con.r.value) ? con : sin;
 }
 
@@ -317,12 +326,7 @@ const leFaltaba = ({ r: { motivo } }: Ensayo, { tomados }: Ensayo): boolean =>
 /** The result of a formula, or of one of those in a text, with what was found above it. */
 export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): Resultado {
   if (!alcanza(n)) return calcula();
-  const viejas = comoNumeros(
-    n,
-    s,
-    calcula,
-    ensaya(calcula, () => false),
-  );
+  const viejas = comoNumeros(n, s, calcula, ensaya(calcula, esNombreEntero));
   if (viejas.espera) return enEspera(n, viejas.r);
   // «h = m» was taken for an equation for want of the height
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;

@@ -81,6 +81,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       ['v=2{,}5m/s=km/h', '2{,}5m/s=km/h'],
       [r`d=\frac{5\,kg}{2\,L}=\frac{kg}{m3}`, r`\frac{5\,kg}{2\,L}=\frac{kg}{m3}`],
       [r`m=\frac{Q}{L}=g`, r`\frac{Q}{L}=g`],
+      ['f3=3f=Hz', '3f=Hz'],
       [r`w=\frac ab=\%`, r`\frac ab=\%`],
     ],
   },

@@ -250,7 +250,7 @@ export const defineOtraCosa = (latex: string, motivo: Motivo | undefined): boole
 const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\s*\\right/;
 export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
 
-const EN_UNIDAD = /^(?:\\Delta\s*)?\\?\p{L}+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/u;
+const EN_UNIDAD = /^(?:\\Delta\s*)?\\?\p{L}+\d*(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/u;
 /** «C = n/V = M» */
 const EN_MOLAR = /^[cCM](?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=\s*M\s*)$/;
 /** Something is calculated, and it is no name alone. */
@@ -273,7 +273,7 @@ export function seguidoDeUnidad(latex: string): string | null {
 }
 
 const CON_NOMBRE =
-  /^(?:\\Delta\s*)?\\?\p{L}+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/u;
+  /^(?:\\Delta\s*)?\\?\p{L}+\d*(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/u;
 
 /** «F = ma = N», «Q = I t = C»: letters in a row, and a unit of one letter. */
 const PRODUCTO_EN_UNIDAD = /^(?:[a-zA-Z](?:_(?:\w|\{\w+\}))?(?:\\,)*){2,}=\s*[ACJKLNTVWgms]\s*$/;

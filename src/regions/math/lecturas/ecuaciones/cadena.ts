@@ -5,7 +5,7 @@ import type { Sitio } from '../../definiciones/sitio';
 import { corta } from '../otra-lectura';
 import { lados, sinLetras, sinPasos, ultimosNumeros } from './pasos';
 
-const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:(?<=[A-Z])\\degree\s*)?(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
+const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+\d*(?:(?<=[A-Z])\\degree\s*)?(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
 
 /**
  * «P = V·I = 230·5 = 1150 W», as on the blackboard: the numbers that were written last, else the law below the values of its
