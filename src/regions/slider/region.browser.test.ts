@@ -89,7 +89,11 @@ test('its fields take what can be read and put back the rest', async () => {
 test('a measure typed in another unit takes the ends along', async () => {
   const r = pon({ name: 'm', value: 2, unit: 'kg', min: 0, max: 10, step: 0.1 });
   await userEvent.click(campo('Valor numérico'));
-  await userEvent.keyboard('{Control>}a{/Control}500 g{Enter}');
+  await userEvent.keyboard('{Control>}a{/Control}500 g');
+  // what was taken in meanwhile leaves the rest of the line alone
+  r._commitNow();
+  expect(campo('Valor numérico').value).toBe('500 g');
+  await userEvent.keyboard('{Enter}');
   expect(r.data).toMatchObject({ value: 500, unit: 'g', min: 0, max: 10000, step: 100 });
 });
 

@@ -77,7 +77,10 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     vuelveSiRueda(pista);
     pista.addEventListener('pointerdown', () => this.agarra());
     pista.addEventListener('input', () => this.mueve(pista.valueAsNumber));
-    numero.addEventListener('focus', () => (this.alEntrar = this.ahora.value));
+    numero.addEventListener('focus', () => {
+      this.alEntrar = this.ahora.value;
+      this.tecleado = null;
+    });
     numero.addEventListener('input', () => this.escribeNumero());
     numero.addEventListener('change', () => this.tomaTecleado(numero.value));
     nombre.addEventListener('change', () => this.alNombrar(nombre.value.trim()));
@@ -115,7 +118,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     Object.assign(pista, { min: String(min), max: String(max), step: String(Math.abs(step)) });
     this.pintaPista(value);
     pista.title = coma(`${min} … ${max} (paso ${step})`);
-    if (num(numero.value, Number.NaN) !== value || foco !== numero) cine(numero, limpia(value));
+    if (this.tecleado !== value || foco !== numero) cine(numero, limpia(value));
     cine(nombre, name);
     tex(compuesto, nameToLatex(name));
     nombre.setAttribute('aria-invalid', String(!nombreLimpio(name)));
@@ -228,8 +231,12 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     cine(this.fila!.numero, limpia(value));
   }
 
+  /** What the field of the value has come to while somebody types in it: of «500 g» the 500, until the field is left. */
+  private tecleado: number | null = null;
+
   private escribeNumero(): void {
     const value = num(this.fila!.numero.value, Number.NaN);
+    this.tecleado = Number.isNaN(value) ? this.ahora.value : value;
     if (Number.isNaN(value)) return;
     this.paso = 'Cambiar valor';
     this.escribe({ value });
@@ -244,6 +251,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
 
   private tomaTecleado(texto: string): void {
     this.paso = 'Cambiar valor';
+    this.tecleado = null;
     this.tomaCantidad(texto);
     const { value, aMano } = this.ahora;
     const recorrido = aMano ? null : recorridoPara(value, this.ahora);

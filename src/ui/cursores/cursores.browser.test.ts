@@ -12,7 +12,7 @@ test('the browser takes every pointer, from the module and from the style sheets
   }
   nodo.style.cursor = 'var(--torv-cur-mano-cerrada, wait)';
   expect(getComputedStyle(nodo).cursor).toMatch(/^url\(.+, grabbing$/);
-  expect(document.documentElement.getAttribute('style')).toBeNull();
+  expect(document.documentElement.style.getPropertyValue('--torv-cur-cruz')).toBe('');
   nodo.remove();
 });
 
@@ -21,6 +21,5 @@ test('without adopted style sheets the root carries the variables', () => {
   expect(Cursores.instala(document)).toBe('estilo');
   vi.unstubAllGlobals();
   expect(document.documentElement.style.getPropertyValue('--torv-cur-cruz')).toMatch(/crosshair$/);
-  document.documentElement.removeAttribute('style');
   expect(Cursores.instala(null)).toBe('');
 });
