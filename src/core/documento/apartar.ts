@@ -3,10 +3,15 @@ import type { Caja, Comando, Documento, Empuje, Region, SitioHecho } from './tip
 /** Overlaps up to this many pixels do not count. */
 const ROCE = 4;
 
+/** More room than this above what begins a page is only left over from the page before it. */
+const AIRE = 24;
+
 /** A region and the height of the paper that it comes to stand at. */
 interface Pieza {
   r: Region;
   y: number;
+  /** It follows what makes room, also when it needs not move for that. */
+  sigue?: boolean;
 }
 
 const seCruzan = (a: Caja, b: Caja): boolean => Math.min(a.x + a.w, b.x + b.w) - Math.max(a.x, b.x) > ROCE;
@@ -27,8 +32,32 @@ function mideUnaVez(): (r: Region) => Caja {
 /** What lies on a text that flows round it stays there; what its new lines reach moves. */
 const rodeada = (otra: Pieza, { r, y }: Pieza): boolean => !!r.envuelve && otra.y < y + (r._altoVisto ?? 0);
 
+/**
+ * Moves down, in the list, all that follows. What begins a page gives way only when the room is full that the page before
+ * it has left: else that would come to lie between the lines.
+ */
+function corre(doc: Documento, siguen: Pieza[], delta: number, mide: (r: Region) => Caja): void {
+  const orden = siguen.toSorted((a, b) => a.y - b.y);
+  const conPaginas = orden.some((p) => doc.empiezaPagina(p.y));
+  let cuanto = delta;
+  /** Where what has been moved ends, before and now. */
+  let arriba: { fin: number; ahora: number } | undefined;
+  for (const p of orden) {
+    const { y } = p;
+    if (arriba && y > arriba.fin && doc.empiezaPagina(y)) {
+      const falta = Math.ceil(arriba.ahora + Math.min(AIRE, y - arriba.fin) - y);
+      cuanto = Math.min(cuanto, Math.max(0, falta));
+    }
+    p.y += cuanto;
+    p.sigue = true;
+    if (!conPaginas || cuanto === 0 || p.r.calco) continue;
+    const fin = y + mide(p.r).h;
+    arriba = { fin: Math.max(fin, arriba?.fin ?? fin), ahora: Math.max(fin + cuanto, arriba?.ahora ?? 0) };
+  }
+}
+
 /** Moves down, in the list, everything from the first region that a grown one covers; answers by how much. */
-function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen: number): number {
+function baja(doc: Documento, piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen: number): number {
   const b = mide(crecida.r);
   const linea = crecida.y + b.h + margen;
   let umbral = Number.POSITIVE_INFINITY;
@@ -40,7 +69,12 @@ function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen
   }
   const delta = Math.ceil(linea - umbral);
   if (!(delta > 0)) return 0;
-  for (const otra of piezas) if (otra !== crecida && otra.y >= umbral - 1) otra.y += delta;
+  corre(
+    doc,
+    piezas.filter((otra) => otra !== crecida && otra.y >= umbral - 1),
+    delta,
+    mide,
+  );
   return delta;
 }
 
@@ -86,7 +120,9 @@ export function crece(doc: Documento, { id, h: antes }: Region, alto: number): v
 
 /** Moves the regions in silence, as a part of the step that made them move. `por`: how far each one has moved them. */
 function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, number>): void {
-  const movidas = piezas.filter(({ r, y }) => r.y !== y).map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
+  const movidas = piezas
+    .filter(({ r, y, sigue }) => sigue || r.y !== y)
+    .map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
   if (movidas.length === 0) return;
   const causas = [...por].filter(([, cuanto]) => cuanto !== 0);
   const empuje: Empuje = {
@@ -132,7 +168,7 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
   const piezas = [...doc.regions.values()].map((r) => ({ r, y: r.y }));
   const mide = mideUnaVez();
   const suyas = piezas.filter((p) => crecidas.includes(p.r) && !p.r.calco).toSorted((a, b) => a.y - b.y);
-  const por = new Map(suyas.map((p) => [p.r, baja(piezas, p, mide, margen)]));
+  const por = new Map(suyas.map((p) => [p.r, baja(doc, piezas, p, mide, margen)]));
   lleva(doc, piezas, por);
   const empujan = [...por].flatMap(([r, cuanto]) => (cuanto > 0 ? r : []));
   if (empujan.length > 0) doc.emit('empuja', empujan);
@@ -156,12 +192,9 @@ export function apartaJuntas(doc: Documento, juntas: readonly Region[], margen =
   const umbral = Math.min(...otras.filter(tapada).map((r) => r.y));
   const delta = Math.ceil(Math.max(...nuevas.map((b) => b.y + b.h)) + margen - umbral);
   if (!(delta > 0)) return 0;
-  const siguen = otras.filter((r) => r.y >= umbral - 1);
-  lleva(
-    doc,
-    siguen.map((r) => ({ r, y: r.y + delta })),
-    new Map([[juntas.at(-1)!, delta]]),
-  );
+  const siguen = otras.filter((r) => r.y >= umbral - 1).map((r) => ({ r, y: r.y }));
+  corre(doc, siguen, delta, mideUnaVez());
+  lleva(doc, siguen, new Map([[juntas.at(-1)!, delta]]));
   return delta;
 }
 
@@ -172,11 +205,13 @@ interface Hueco {
   desde: number;
   /** The region's height when it last moved them. */
   alto: number;
+  /** By id, how much less than the others some have been moved. */
+  menos: Map<string, number>;
 }
 
 /** What is left of the room: nobody has put the region elsewhere since, nor those that it has moved. */
 function empujado({ empujes, regions }: Documento, { id }: Region): Hueco {
-  const hueco: Hueco = { cuanto: 0, desde: Number.POSITIVE_INFINITY, alto: 0 };
+  const hueco: Hueco = { cuanto: 0, desde: Number.POSITIVE_INFINITY, alto: 0, menos: new Map() };
   for (const e of empujes.get(id) ?? []) {
     const suyo = e.por.get(id);
     if (!suyo) continue;
@@ -185,12 +220,30 @@ function empujado({ empujes, regions }: Documento, { id }: Region): Hueco {
     if (suyo.cuanto > 0 && !quedan.every((r) => empujes.get(r.id)?.has(e))) continue;
     hueco.alto = suyo.alto;
     hueco.cuanto = Math.max(0, hueco.cuanto + suyo.cuanto);
+    for (const m of e.movidas) {
+      const falta = suyo.cuanto + m.arriba - m.abajo;
+      // down, another region may have moved it too
+      const menos = (hueco.menos.get(m.id) ?? 0) + (suyo.cuanto > 0 ? Math.max(0, falta) : falta);
+      hueco.menos.set(m.id, menos);
+    }
     hueco.desde = hueco.cuanto > 0 ? Math.min(hueco.desde, ...quedan.map((r) => r.y)) : Number.POSITIVE_INFINITY;
   }
   return hueco;
 }
 
 const hayHueco = ({ cuanto, desde }: Hueco): boolean => cuanto >= 1 && Number.isFinite(desde);
+
+/** What follows the room, and how far each has been moved by it: those of a later page less, perhaps, than the first. */
+function llevadas({ cuanto, desde, menos }: Hueco, regiones: Iterable<Region>): { r: Region; cuanto: number }[] {
+  let falta = 0;
+  return [...regiones]
+    .filter((r) => r.y >= desde - 1)
+    .toSorted((a, b) => a.y - b.y)
+    .map((r) => {
+      falta = Math.max(falta, menos.get(r.id) ?? 0);
+      return { r, cuanto: Math.max(0, cuanto - falta) };
+    });
+}
 
 /**
  * What the file keeps of the room that regions have made below themselves: steps that were open when it was saved are
@@ -202,19 +255,27 @@ export function sitioHecho(doc: Documento): SitioHecho | null {
     const hueco = empujado(doc, r);
     // a box that waits for its region has not its height; what is half typed takes less when it is opened, and moves nobody
     const alto = r.pendiente ? hueco.alto : r.conLoDeAntes ? 1 : r.bounds().h;
-    return hayHueco(hueco) ? [[r.id, [hueco.cuanto, hueco.desde, alto]] as const] : [];
+    if (!hayHueco(hueco)) return [];
+    let antes = hueco.cuanto;
+    const tramos = llevadas(hueco, ordenadas).flatMap(({ r: { y }, cuanto }) => {
+      if (cuanto === antes) return [];
+      antes = cuanto;
+      return [y, cuanto];
+    });
+    return [[r.id, [hueco.cuanto, hueco.desde, alto, ...tramos]] as const];
   });
   return hecho.length > 0 ? Object.fromEntries(hecho) : null;
 }
 
 /** Takes up what the file has kept of it; answers the regions that have made room. */
 export function retomaSitio(doc: Documento, hecho: SitioHecho = {}): Region[] {
-  return Object.entries(hecho).flatMap(([id, [cuanto, desde, alto]]) => {
+  return Object.entries(hecho).flatMap(([id, [cuanto, desde, alto, ...tramos]]) => {
     const r = doc.regions.get(id);
     const siguen = [...doc.regions.values()].filter((o) => o !== r && o.y >= desde - 1);
     // somebody else has laid out the sheet since
     if (!r || !siguen.some((o) => o.y <= desde + 1)) return [];
-    const movidas = siguen.map((o) => ({ id: o.id, arriba: o.y - cuanto, abajo: o.y }));
+    const suyo = (y: number): number => tramos[tramos.findLastIndex((t, i) => i % 2 === 0 && t <= y + 1) + 1] ?? cuanto;
+    const movidas = siguen.map((o) => ({ id: o.id, arriba: o.y - suyo(o.y), abajo: o.y }));
     const empuje: Empuje = { por: new Map([[id, { cuanto, alto }]]), movidas };
     for (const o of [r, ...siguen]) doc.empujes.set(o.id, new Set(doc.empujes.get(o.id)).add(empuje));
     return [r];
@@ -235,7 +296,8 @@ export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): num
   // the place of before, or as near as it may come
   let sube = cuanto <= hueco ? cuanto : hueco - margen;
   const todas = [...doc.regions.values()].filter((r) => r !== encogida);
-  const [siguen, quedan] = [todas.filter((r) => r.y >= desde - 1), todas.filter((r) => r.y < desde - 1)];
+  const siguen = llevadas(hecho, todas);
+  const quedan = todas.filter((r) => r.y < desde - 1);
   for (const otra of quedan) {
     if (otra.calco || otra.y <= encogida.y) continue;
     sube = Math.min(sube, desde - otra.y - ROCE);
@@ -244,15 +306,16 @@ export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): num
   for (const otra of quedan) {
     const suelo = fin(otra);
     if (otra.calco || otra.envuelve || suelo <= desde - sube) continue;
-    for (const r of siguen) {
-      if (r.y >= suelo - ROCE && !r.calco && seCruzan(mide(r), mide(otra))) sube = Math.min(sube, r.y - suelo);
+    for (const { r, cuanto: suyo } of siguen) {
+      if (suyo === 0 || r.y < suelo - ROCE || r.calco) continue;
+      if (seCruzan(mide(r), mide(otra))) sube = Math.min(sube, r.y - suelo);
     }
   }
   sube = Math.floor(sube);
   if (sube < 1) return 0;
   lleva(
     doc,
-    siguen.map((r) => ({ r, y: r.y - sube })),
+    siguen.map(({ r, cuanto: suyo }) => ({ r, y: r.y - Math.min(sube, suyo), sigue: true })),
     new Map([[encogida, -sube]]),
   );
   return sube;

@@ -524,3 +524,24 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])(
     }
   },
 );
+
+test('what begins a page waits until the room before it is full, and comes back there', () => {
+  abre(caja('crece', 0, { h: 20 }), caja('a', 30, { h: 20 }), caja('página', 200), caja('b', 260), caja('otra', 500));
+  doc.empiezaPagina = (y) => y === 200 || y === 500;
+  const alturas = () => ['a', 'página', 'b', 'otra'].map((id) => doc.regions.get(id)!.y);
+  const mide = (h: number) => {
+    const r = doc.regions.get('crece')!;
+    const crece = h > r.h!;
+    doc.resize('crece', null, h, true);
+    if (crece) doc.apartaDebajo(r);
+    else doc.recogeDebajo(r);
+    return alturas();
+  };
+  doc.update('crece', { texto: 'pasos' });
+  expect(mide(120)).toEqual([134, 200, 260, 500]);
+  expect(mide(220)).toEqual([234, 278, 338, 500]);
+  doc.load(structuredClone(doc.serialize()));
+  expect(mide(120)).toEqual([134, 200, 260, 500]);
+  expect(mide(20)).toEqual([30, 200, 260, 500]);
+  doc.empiezaPagina = () => false;
+});

@@ -61,6 +61,7 @@ export class Document implements Documento {
   cargando = false;
   apartando = false;
   readonly empujes = new Map<string, ReadonlySet<Empuje>>();
+  empiezaPagina: (y: number) => boolean = () => false;
   _recomputeTimer: ReturnType<typeof setTimeout> | null = null;
   private readonly subs = new Map<keyof Eventos, Oyente[]>();
 

@@ -105,8 +105,11 @@ export interface Empuje {
   readonly movidas: readonly { id: string; arriba: number; abajo: number }[];
 }
 
-/** By id of the regions that have made room below themselves: how much, where what follows begins, and how tall they are. */
-export type SitioHecho = Record<string, readonly [cuanto: number, desde: number, alto: number]>;
+/**
+ * By id of the regions that have made room below themselves: how much, where what follows begins, and how tall they are.
+ * Then, where what begins a later page has been moved less, from which height on and how much.
+ */
+export type SitioHecho = Record<string, readonly [cuanto: number, desde: number, alto: number, ...tramos: number[]]>;
 
 export interface Caja {
   x: number;
@@ -389,6 +392,8 @@ export interface Documento {
     lugares: readonly { readonly id: string; readonly x: number; readonly y: number }[],
     o?: { label?: string; callado?: boolean },
   ): void;
+  /** Whether what stands at this height is what a page after the first begins with. */
+  empiezaPagina: (y: number) => boolean;
   /** Moves down what grown regions would cover; returns the pixels moved. */
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
   /** Moves down what regions would cover that have come together; returns the pixels moved. */

@@ -1,5 +1,6 @@
 import { DependencyError } from '../comun/errores';
 import type { Ambito } from '../evaluador/contexto';
+import { enEspanol } from '../evaluador/funciones/llama';
 import { isFn, type Valor } from '../evaluador/valores';
 import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
@@ -124,6 +125,10 @@ function dondeEsta(nodo: NodoGrafo): string {
   const expr = s?.type === 'define' && s.expr ? toText(sinGrupos(s.expr)) : '';
   if (s?.type !== 'define' || !expr) return 'en otra región';
   const parametros = s.params?.length ? `(${s.params.join(', ')})` : '';
-  const texto = `${s.name}${parametros} := ${expr.replace(/(\d)\*(?=[A-Za-zµΩ°Å])/g, '$1 ').replaceAll('*', '·')}`;
+  const leida = expr
+    .replace(/(\d)\*(?=[A-Za-zµΩ°Å])/g, '$1 ')
+    .replaceAll('*', '·')
+    .replace(/\b[a-z]+(?=\()/g, enEspanol);
+  const texto = `${s.name}${parametros} := ${leida}`;
   return `en la región «${texto.length > LARGO_LUGAR ? `${texto.slice(0, LARGO_LUGAR - 1)}…` : texto}»`;
 }

@@ -88,6 +88,10 @@ test('a definition is seen by what comes after it', () => {
   expect(que(g, 'e')).toBe(
     '«y» está definido más abajo, en la región «y := 3 m/s»: las definiciones valen de arriba hacia abajo. Mueve esta región debajo de esa definición, o la definición encima.',
   );
+  // «sin» is another word in Spanish
+  pon(g, 'f', 'y := 3*sin(1)', [0, 90]);
+  g.recompute();
+  expect(que(g, 'e')).toContain('en la región «y := 3 sen(1)»');
   // whoever calls a function, it is the function that has to move
   const q = hoja('q(x) := a*x', 'a := 2', 'q(3) =');
   expect(que(q, 'c')).toContain('Mueve la función «q» debajo de esa definición');

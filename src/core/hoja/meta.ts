@@ -63,8 +63,12 @@ function regla(r: Objeto): Objeto {
 /** The room that regions have made below themselves. */
 function sitio(s: Objeto): SitioHecho | null {
   const hecho = Object.entries(s).flatMap(([id, v]) => {
-    const [cuanto, desde, alto] = (Array.isArray(v) ? v : []).map((n) => finito(n, 1, 1e6, null));
-    return cuanto && desde && alto && RE_NOMBRE.test(id) ? [[id, [cuanto, desde, alto]] as const] : [];
+    const [cuanto, desde, alto, ...resto] = (Array.isArray(v) ? v.slice(0, MAX_SITIOS) : []).map((n) =>
+      finito(n, 0, 1e6, null),
+    );
+    const tramos = resto.flatMap((n) => n ?? []);
+    if (!cuanto || !desde || !alto || !RE_NOMBRE.test(id)) return [];
+    return [[id, [cuanto, desde, alto, ...(tramos.length === resto.length ? tramos : [])]] as const];
   });
   return hecho.length > 0 ? Object.fromEntries(hecho.slice(0, MAX_SITIOS)) : null;
 }

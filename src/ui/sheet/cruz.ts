@@ -85,6 +85,15 @@ function trasRegion(hoja: Sheet, r: Region): number {
   return [...hoja.doc.regions.values()].some(sigue) ? linea : siguiente;
 }
 
+/** Whether a height is that of the first line of a page after the first. */
+export function empiezaPagina(hoja: Sheet, y: number): boolean {
+  const margenes = hoja.pageMode === 'libre' ? null : diseno()?.margenesPx();
+  if (!margenes) return false;
+  const { h: alto } = hoja.pageSize();
+  const enPagina = (y % alto) - margenes.arriba;
+  return y > alto && enPagina >= -ENCIMA && enPagina < RENGLON;
+}
+
 function ponLinea(hoja: Sheet, r: Region): void {
   const b = r.bounds();
   setCrosshair(hoja, b.x, trasRegion(hoja, r));

@@ -93,6 +93,7 @@ export class Sheet implements VistaHoja {
     enlazaEscritura(this);
     this.refreshView();
     this.sigueDocumento();
+    doc.empiezaPagina = (y) => cruz.empiezaPagina(this, y);
     cierraHuecos(doc);
     asomaLoQueSeVe(this);
     sigueEleccion(this);

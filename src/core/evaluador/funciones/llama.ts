@@ -130,6 +130,7 @@ const EN_ESPANOL = new Map([
   ['sinh', 'senh'],
   ['asinh', 'arcsenh'],
 ]);
+export const enEspanol = (funcion: string): string => EN_ESPANOL.get(funcion) ?? funcion;
 
 /** sen(0,5) with a decimal comma is a call with two numbers. */
 function pistaDecimal([a, b, ...mas]: Nodo[]): string {
@@ -142,7 +143,7 @@ const conSigno = ({ name, rawName }: NodoCall): boolean => rawName === undefined
 function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
   const { args } = nodo;
   const escrito = nodo.rawName ?? nodo.name;
-  const nombre = EN_ESPANOL.get(escrito) ?? escrito;
+  const nombre = enEspanol(escrito);
   if (args.length < minimo || args.length > maximo) {
     const espera =
       minimo === maximo ? `${minimo}` : maximo === Infinity ? `${minimo} o más` : `de ${minimo} a ${maximo}`;

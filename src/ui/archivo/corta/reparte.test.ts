@@ -16,6 +16,11 @@ test.each<[string, Pieza[], number[]]>([
     [pieza(850, 60), pieza(930, 60), pieza(1200, 40), pieza(1300, 40), pieza(2100, 40)],
     [1100, 1180, 1254, 1354, 2100],
   ],
+  [
+    '… also where some of them have come over the page’s end',
+    [pieza(850, 60), pieza(920, 60), pieza(990, 40), pieza(1100, 40), pieza(1300, 40)],
+    [1100, 1170, 1240, 1294, 1494],
+  ],
   ['nothing begins in a later margin', [pieza(1040, 30), pieza(1300, 30)], [1100, 1360]],
   ['side by side', [pieza(700, 300), pieza(720, 30, { x: 400 }), pieza(780, 30, { x: 400 })], [1100, 1120, 1180]],
   ['a title goes with what follows', [pieza(780, 30, { titulo: true }), pieza(830, 200)], [1100, 1150]],

@@ -38,6 +38,8 @@ const CASI = 1;
 const FILA = 12;
 /** As near as regions stand by themselves. */
 const AIRE = 14;
+/** What begins no lower than this on a page is its first line. */
+const RENGLON = 40;
 /** Lines in a column stand no nearer on paper than on the screen, or than this. */
 const ENTRE_LINEAS = 28;
 /** Regions that touch no more than this stand one below the other. */
@@ -244,7 +246,12 @@ export function reparte<P extends Pieza>(
    * below the room that was left at that one's end, and so would each later page.
    */
   const acerca = (g: Grupo<P>, antes: Grupo<P> | undefined): void => {
-    if (!antes || paginaDe(antes.fin, pagina) === paginaDe(g.y, pagina)) return;
+    if (!antes) return;
+    const k = paginaDe(g.y, pagina);
+    const enCabeza = g.y - arribaDe(k, pagina);
+    // lines that were put in before it may stand in the margin above it
+    const empieza = enCabeza >= -CASI && enCabeza < RENGLON && antes.fin <= g.y - enCabeza;
+    if (!empieza && paginaDe(antes.fin, pagina) === k) return;
     const baja = Math.max(0, antes.fin + bajaEn(antes.fin) + AIRE - g.y);
     if (baja < bajaEn(g.y)) saltos.splice(0, saltos.length, { y: g.y, baja });
   };
