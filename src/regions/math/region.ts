@@ -209,6 +209,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this._symbolic = s;
     if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = respuestaTras(this.latex, s);
     this.cuentaLoHallado();
+    if (apuntaFallida(this)) this.repintaOtras();
     this._paint();
   }
 

@@ -163,6 +163,13 @@ export function letraPedida(sitio: Sitio, entre?: readonly string[], ley = letra
   return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
 }
 
+/** The letter that an equation asks for by the data right above it, although another exercise has given it a value. */
+export function letraDeOtroEjercicio(sitio: Sitio): string | null {
+  const ley = letrasYDatos(sitio);
+  const letra = letraPedida(sitio, undefined, ley);
+  return letra === null || ley.datos.has(letra) ? null : letra;
+}
+
 /**
  * The letters that V = πr²h may ask for where V is to get its value by the law: those whose own value is older than that of
  * V, and so may be of another exercise. The likeliest first.

@@ -5,6 +5,7 @@ import { motivoDe } from '../../../kits/comun';
 import { conDedo, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { desde, pasoBaja } from '../../base/filas/sitio';
+import { antes } from '../definiciones/sitio';
 
 const W = 480;
 const H = 330;
@@ -63,14 +64,35 @@ function enUnaPagina(y: number): number {
   return y + H > corte - margenes.abajo ? corte + margenes.arriba : y;
 }
 
+/**
+ * What a plot stands beside: its formula, or the last line below that one which has found a letter of its rule. Above f(1) = 2
+ * and f(3) = 8 nobody knows the m and the n of f(x) := m·x + n.
+ */
+function juntoA(r: Region): Region {
+  const { graph, regions } = r.doc;
+  const aqui = graph.nodes.get(r.id);
+  if (!aqui) return r;
+  const faltan = [...aqui.reads].filter((n) => {
+    const { nodo, hallado } = graph._resuelve(n, aqui.order, r.id);
+    return !nodo && !hallado;
+  });
+  const dan = [...graph.nodes.values()].filter(
+    ({ order, hallazgo }) =>
+      antes(aqui.order, order) && hallazgo?.soluciones && hallazgo.nombres.some((n) => faltan.includes(n)),
+  );
+  const ultimo = dan.reduce<(typeof dan)[number] | null>((a, b) => (a && antes(b.order, a.order) ? a : b), null);
+  return (ultimo && regions.get(ultimo.id)) ?? r;
+}
+
 /** Adds the plot of a formula, an answer or a table to the sheet, near it. */
 export function creaGrafica(r: Region, { traces, view, titulo, ejes }: EspecGrafica): void {
   const { doc } = r;
   try {
-    const resto = [...doc.regions.values()].filter((o) => o !== r && !o.calco);
+    const junto = juntoA(r);
+    const resto = [...doc.regions.values()].filter((o) => o !== junto && !o.calco);
     const otras = resto.map((o) => o.bounds());
     const w = anchoVisible();
-    const suya = r.bounds();
+    const suya = junto.bounds();
     const { x, y: primero, lugar, lleno } = sitioLibre(suya, otras, TORV.Sheet?.instancia?.pageSize().w, w);
     const y = lleno ? enUnaPagina(primero) : primero;
     const opts = { titulo, leyenda: true, rejilla: true, ...ejes };

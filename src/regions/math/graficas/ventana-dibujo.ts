@@ -48,12 +48,16 @@ function encuadre(
   };
   const f = compila();
   const falta = unidadQueFalta(expr, variable, 1.5, ambito, ctx);
-  const unidad =
+  const pedida =
     (falta && enSuMedida(falta, expr, ambito, ctx, variable).unidad) ??
     unidadDeSuNombre(expr, variable, ambito, ctx) ??
     unidadPorSuValor(expr, variable, y, ambito, ctx) ??
     unidadPorSuLetra(expr, variable, ambito, ctx)?.unidad ??
     null;
+  // sen(2πt/T) below a period T that was found wants no teslas
+  const aqui = graph.nodes.get(r.id);
+  const esLetra = pedida !== null && !!aqui && !!graph._resuelve(pedida, aqui.order, r.id).hallado;
+  const unidad = esLetra ? null : pedida;
   const cero = ceroDe(expr, variable, unidad, ambito, ctx);
   const ley = unidad && leyDe(unidad);
   const conDatos = llanos && { expr: llanos.datos.reduce(conUnidadEnNumero, trazo.expr) };

@@ -472,6 +472,12 @@ describe('glued letters', () => {
     expect(lee('hf = h_0 + a*x ->', 'f := 5')[0]).toBe('hf = h_0 + a*x');
   });
 
+  test('beside the name C_b of the sheet C_a is one too', () => {
+    const datos = ['C := 5', 'Va := 25', 'Vb := 18', 'Cb := 2'];
+    expect(lee('Ca*Va = Cb*Vb ->', ...datos)).toEqual(['Ca*25 = 2*18', []]);
+    expect(lee('Ca*Va = x ->', 'C := 5')[1]).not.toEqual([]);
+  });
+
   test('nothing to split: the same statement', () => {
     const [st, sitio] = hojaCon()('x + y ->');
     expect(partePegadas(st, sitio).st).toBe(st);

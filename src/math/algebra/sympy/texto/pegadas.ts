@@ -131,7 +131,7 @@ export const esCorriente = (unidad: string): boolean =>
   PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
 
 /** Subscripts typed in one go with their letter: the final speed vf, the potential energy Ep, the whole resistance Rt. */
-const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et]|[RZ][ps])$/;
+const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ackmp]|[CIPRV][et]|[RZ][ps])$/;
 /** Energies, and resistances in parallel or in series: whatever else the formula has. */
 const SIEMPRE_JUNTA = /^(?:E.|[RZ][ps])$/;
 
@@ -164,6 +164,8 @@ function esDeSuLetra(nombre: string, loQueEs: Nodo | null, valorDe: DeHoja): boo
 /** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
 function esSubindice(nombre: string, { sueltas, candidatas, definida, loQueEs }: Vistas, valorDe: DeHoja): boolean {
   const [letra = '', marca = ''] = nombre;
+  // C_a beside a C_b that the sheet has
+  if ([...candidatas].some((n) => n !== nombre && n.length === 2 && n[0] === letra && valorDe(n))) return true;
   const conSubindice = CON_SUBINDICE.test(nombre);
   if (conSubindice && SIEMPRE_JUNTA.test(nombre)) return true;
   const deSuLetra = nombre === definida ? esDeSuLetra(nombre, loQueEs, valorDe) : null;

@@ -62,3 +62,23 @@ test('once the line is finished, or gone, nobody speaks of it', () => {
   doc.recompute();
   expect(avisa(ultima!)).toBeUndefined();
 });
+
+test.each([
+  // the r is that of another exercise until somebody says that it is looked for
+  [
+    [r`r\coloneq4\,cm`, r`A=\pi r^2=`, r`V\coloneq500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'],
+    'el valor de antes, r = 4 cm:',
+  ],
+  // all of them are data of this one
+  [[r`r\coloneq4\,cm`, r`V\coloneq500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'], undefined],
+])('%j: below an equation whose letters all have a value', (lineas, vale) => {
+  const regiones = hoja(lineas);
+  const error = 'Todas las letras tienen ya un valor.';
+  const motivo = { clase: 'que-letra', letra: 'V', conValor: ['V', 'r'] };
+  const ley = regiones.at(-2)!;
+  ley._symbolicPedido = ley.latex;
+  ley.onSymbolic({ ok: false, error, motivo });
+  const dice = avisa(regiones.at(-1)!);
+  if (vale) expect(dice).toMatch(`Calculado con ${vale}`);
+  else expect(dice).toBeUndefined();
+});

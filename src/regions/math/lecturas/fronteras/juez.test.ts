@@ -77,6 +77,10 @@ test.each([
   [r`\int_0^1\frac{1}{1-x}dx=`, undefined],
   [r`\int_0^2\frac{x^2+1}{x}dx=`, undefined],
   [r`\int_0^4\frac{1}{2x}dx=`, r`\int_0^4\frac{1}{2}xdx=`],
+  [r`m=y_2-\frac{y_1}{x_2}-x_1=`, r`m=\frac{y_2-y_1}{x_2-x_1}=`],
+  [r`m=y2-\frac{y1}{x2}-x1=`, r`m=\frac{y2-y1}{x2-x1}=`],
+  [r`x_2=-b-\frac{\sqrt{\Delta}}{2a}=`, r`x_2=\frac{-b-\sqrt{\Delta}}{2a}=`],
+  [r`x=-3+\frac{\sqrt5}{2}=`, undefined],
   // letters beside a fraction of numbers
   [r`\frac{4}{3\pi r^3}`, r`\frac{4}{3}\pi r^3`],
   [r`\frac{1}{2\left(B+b\right)h}=`, r`\frac{1}{2}\left(B+b\right)h=`],

@@ -72,6 +72,7 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['(A+B+C)/2', 'p=', 's='],
   ['ln(2)/t'],
   ['(-b+sqrt(b**2-4*a*c))/(2*a)'],
+  ['(-b-sqrt(b**2-4*a*c))/(2*a)'],
   ['sqrt(2*g*h)', 'g'],
   ['sqrt(s/N-m**2)'],
   ['sqrt(s/N)', 'sigma='],
@@ -79,6 +80,7 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['N!/(a!*b!)'],
   ['a*B/(a+B)', 'R=', 'C='],
   ['(f(b)-f(a))/(b-a)'],
+  ['(y-y)/(x-x)', 'x', 'y', 'm='],
   ['A**K/(B**L*C**M)', 'Kc='],
   ['a**K/(b*c**M)', 'Kc='],
   ['sqrt(K/c)', 'K'],
@@ -86,7 +88,12 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['N*z**2*p*q/(x**2*(N-1)+z**2*p*q)'],
 ];
 /** Right sums of plain numbers look like these: they speak only where one of their letters is a letter. */
-const ENTRE_LETRAS: typeof LEYES = [['a*B/(a+B)'], ['a*B/(a-B)']];
+const ENTRE_LETRAS: typeof LEYES = [
+  ['a*B/(a+B)'],
+  ['a*B/(a-B)'],
+  ['(-b+sqrt(D))/(2*a)', 'x='],
+  ['(-b-sqrt(D))/(2*a)', 'x='],
+];
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';
 
@@ -132,7 +139,7 @@ function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
   if (l.type === 'id') {
     const texto = toText(n);
     if (l.name === 'e' || l.name === 'pi') return texto === l.name ? sabe : null;
-    if (sabe.get(l.name) === '=') return texto.replace(/_.*$/, '') === l.name ? sabe : null;
+    if (sabe.get(l.name) === '=') return texto.replace(/(?<=.)_?\d+$|_.*$/, '') === l.name ? sabe : null;
     if (/^[A-Z]/.test(l.name) && !esAtomo(n)) return null;
     if (n.type === 'num' ? !cabe(l.name, n.value, sabe) : l.name === 'F') return null;
     const antes = sabe.get(l.name);
@@ -225,7 +232,7 @@ export function deLibro(expr: Nodo, nombre?: string): number {
   });
   const [, n] = /^[a-zA-Z]_?(\d+|n)$/.exec(nombre ?? '') ?? [];
   if (n && casa(lee(TERMINO), expr, new Map([['n', n]]), false)) return 8;
-  const [clases, letra] = [clasesDe(expr), nombre?.replace(/_.*$/, '') ?? ''];
+  const [clases, letra] = [clasesDe(expr), nombre?.replace(/_?\d+$|_.*$/, '') ?? ''];
   const posibles = leidas.filter(
     (ley) => ley.clases.every((c) => clases.includes(c)) && (ley.suyos.length === 0 || ley.suyos.includes(letra)),
   );
