@@ -36,7 +36,7 @@ function mira(r: Region): void {
   if (r.type === 'math' || !r.el || (!varias && !preguntas.has(r))) return;
   const pinta = preguntas.get(r) ?? pregunta(r);
   preguntas.set(r, pinta);
-  pinta(varias ? { letras: queLetra(varias), respuestas: varias.map((una) => conValores(una, r)) } : null);
+  pinta(varias ? { letras: queLetra(varias), respuestas: varias.map((una) => conValores(una, r, true)) } : null);
 }
 
 /** Plots, tables and texts that read a letter with several answers ask which one is meant, as formulas do. */

@@ -84,12 +84,13 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   private anchoVisto: number | null = null;
   private partes: ReturnType<typeof creaPartes> | null = null;
 
-  static validateData({ latex, formato, palabras }: RegionRecord): DatosFormula {
+  static validateData({ latex, formato, palabras, elegida }: RegionRecord): DatosFormula {
     const deFrase =
       Array.isArray(palabras) && palabras.every((p) => typeof p === 'string') && palabras.join('') === latex;
     return {
       latex: typeof latex === 'string' ? latex : '',
       ...(deFrase && { palabras }),
+      ...(typeof elegida === 'string' && elegida === latex && { elegida }),
       ...(typeof formato === 'object' && formato !== null && { formato }),
     };
   }
@@ -218,7 +219,12 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const { graph } = this.doc;
     // «x = 4·t²» may be false with the older values of both, and still belong to a system
     const espera = this.lastResult?.needsSymbolic || (sinCumplir(this.lastResult) && ecuacion(this._st));
-    if (espera || graph.nodes.get(this.id)?.hallazgo?.enSistema) graph.halla(this.id, loHallado(this));
+    if (espera || graph.nodes.get(this.id)?.hallazgo?.enSistema) {
+      graph.halla(this.id, loHallado(this));
+      // what was chosen among its answers reads nothing, and may be none of them any more
+      for (const r of this.doc.regions.values())
+        if (r instanceof MathRegion && r.ahora.elegida && !r.lejana && r !== this) enSuTurno(r);
+    }
   }
 
   /** The algebra engine was asked and has not answered yet. */

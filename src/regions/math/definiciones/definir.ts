@@ -210,8 +210,11 @@ function ponGrados(r: MathRegion, etiqueta: string): void {
 const sinMarcas = (f: MathRegion): string | null => comoLetras(f, lecturaEn(f.doc));
 
 /** Puts formulas above a region, or above another one that reads them for it. */
-export function escribeEncima(r: Region, { encima = [], sobre = r.id }: Pick<Otra, 'encima' | 'sobre'>): void {
-  encima.reduceRight((debajo, latex) => ponEncima(debajo, latex, false), r.doc.regions.get(sobre) ?? r);
+export function escribeEncima(
+  r: Region,
+  { encima = [], sobre = r.id, elegida }: Pick<Otra, 'encima' | 'sobre' | 'elegida'>,
+): void {
+  encima.reduceRight((debajo, latex) => ponEncima(debajo, latex, false, elegida), r.doc.regions.get(sobre) ?? r);
 }
 
 /** The other reading of a formula, here or where its value comes from, and what follows from it further down. */
@@ -234,6 +237,7 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   r.doc.history.batch(etiqueta, () => {
     escribeEncima(r, otra);
     if (otra.grados) ponGrados(r, etiqueta);
+    else if (otra.elegida && !otra.encima) donde.commit({ latex, elegida: latex }, etiqueta);
     else escribe(donde, latex, etiqueta);
     r.doc.recompute();
     sigue(r, etiqueta, (f) => comoLetra(f) ?? comoTermino(f));
@@ -254,13 +258,13 @@ export function defineNombre(r: MathRegion, nombre: string): void {
 }
 
 /** Adds a formula above another; when all is taken, the rows from there on make room. */
-function ponEncima(r: Region, latex: string, focus: boolean): Region {
+function ponEncima(r: Region, latex: string, focus: boolean, elegida = false): Region {
   const { doc } = r;
   // what is written for this formula counts before whatever stands between them
   const y = filaLibre(r, focus ? INTENTOS : 1) ?? r.y;
   const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
   for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
-  return doc.add({ type: 'math', x: r.x, y, latex }, { focus });
+  return doc.add({ type: 'math', x: r.x, y, latex, ...(elegida && { elegida: latex }) }, { focus });
 }
 
 /** Adds "name :=" above the formula, ready to be filled. */

@@ -283,6 +283,8 @@ export interface Otra {
   encima?: readonly string[];
   /** The region above which those go, where it is another one. */
   sobre?: string;
+  /** What it writes is one of several answers that an equation above has. */
+  elegida?: true;
   /** What is said once it is pressed. */
   dice?: string;
   /** Its angles are degrees: the sign goes where each of them has its value. */

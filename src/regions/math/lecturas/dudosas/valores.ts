@@ -7,7 +7,7 @@ import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from 
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
-import { conHalladoEnDuda, contadaConHallados } from '../letras/hallados';
+import { conHalladoEnDuda, contadaConHallados, elegidaAntes } from '../letras/hallados';
 
 const r = String.raw;
 
@@ -16,6 +16,11 @@ export const valores = {
   masViejo: {
     // what has failed stands above, and the sheet keeps it in mind
     lee: conValorMasViejo,
+    ejemplos: [],
+  },
+  elegida: {
+    // its equation stands above, with its answers
+    lee: elegidaAntes,
     ejemplos: [],
   },
   juntas: {

@@ -7,7 +7,7 @@ import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
-import { ambitoAqui, antes, formulaDe, type Sitio, unaVez } from '../../definiciones/sitio';
+import { ambitoAqui, antes, formulaDe, type Sitio, ultimoAntes, unaVez } from '../../definiciones/sitio';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
@@ -27,7 +27,11 @@ const definicion = (nombre: string, valor: Valor): string =>
  * A button that gives names a value right above the formula: the newest one counts. Above a function that reads them, since
  * it takes no value from below.
  */
-export function conValores(valores: readonly Hallado[], { doc, latex = '' }: Pick<Sitio, 'doc'> & { latex?: string }) {
+export function conValores(
+  valores: readonly Hallado[],
+  { doc, latex = '' }: Pick<Sitio, 'doc'> & { latex?: string },
+  elegida?: true,
+) {
   const todos = valores.map((h) => dicho(h.nombre, h.valor)).join(', ');
   const leen = valores.flatMap(({ lee = '' }) => doc.graph.nodes.get(lee) ?? []);
   const sobre = leen.reduce((a, b) => (antes(b.order, a.order) ? b : a), leen[0]!)?.id;
@@ -36,6 +40,7 @@ export function conValores(valores: readonly Hallado[], { doc, latex = '' }: Pic
     latex,
     ayuda: 'Escribe ese valor encima',
     encima: valores.map((h) => definicion(h.nombre, h.valor)),
+    ...(elegida && { elegida }),
     ...(sobre !== undefined && { sobre }),
     dice: `${todos} queda escrito encima como un valor: si cambian sus datos, cámbialo ahí.`,
   };
@@ -141,6 +146,24 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
   return [...dudas.values()];
 }
 
+/** r := 25,4° was chosen among the answers of an equation above, which has others since its data have changed. */
+export function elegidaAntes(e: EstadoFormula): Duda[] | null {
+  const nombre = e._st?.type === 'define' && !e._st.params ? e._st.name : null;
+  const valor = e.lastResult?.value;
+  if (nombre === null || !isQuantity(valor) || e.doc.regions?.get(e.id)?.data.elegida !== e.latex) return null;
+  const de = ultimoAntes(e, ({ hallazgo }) => !!hallazgo?.nombres.includes(nombre));
+  const ahora = (de?.hallazgo?.soluciones ?? []).flatMap((s) => s[nombre] ?? []);
+  const esEsa = (v: Valor): boolean => isQuantity(v) && Math.abs(v.si - valor.si) <= 1e-9 * Math.abs(valor.si);
+  if (!de || ahora.length === 0 || ahora.some(esEsa)) return null;
+  const dichos = ahora.map((v) => dicho(nombre, v));
+  const otra = ahora.reduceRight<Otra | undefined>((ademas, v, i) => {
+    const como = { boton: `Con ${dichos[i]}`, latex: definicion(nombre, v), ayuda: 'Escribe aquí ese valor' };
+    return { ...como, elegida: true, ...(ademas && { ademas }) };
+  }, undefined);
+  const aviso = `«${enCorto(formulaDe(de.id, e) ?? '')}» da ahora ${dichos.join(' o ')}.`;
+  return [{ aviso, aLaVista: true, otra: otra! }];
+}
+
 /** Asks for one of several answers, or for that of a system. */
 export function queLetra(varias: readonly (readonly Hallado[])[]): string {
   const todas = varias.flat();
@@ -160,7 +183,7 @@ export function cualDeVarias(e: EstadoFormula): Vista | null {
   if (!varias || !error) return null;
   const sistema = varias.flat().find((h) => h.enSistema)?.de;
   const deSistema = sistema === undefined ? [] : resuelveAlli(sistema, e);
-  const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e))].map(
+  const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e, true))].map(
     ({ boton, ayuda, ...cambia }) => ({ boton, ayuda, cambia }),
   );
   return {
