@@ -133,6 +133,12 @@ export const ESCRITURAS: readonly Escritura[] = [
     escribe: (latex, e) => (latex.includes('\\to') ? null : sinCadena(latex, e)),
   },
   {
+    texto: 'una letra con ′ es aquí una derivada',
+    boton: 'Poner otra letra',
+    ayuda: 'Le da el valor a una letra con número, como s_2 en lugar de s′',
+    escribe: datoConPrima,
+  },
+  {
     texto: 'una ecuación tiene un solo «=»',
     boton: enCorto,
     ayuda: 'Quita lo que se escribió detrás',
@@ -150,12 +156,6 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Ponerlo',
     ayuda: 'Escribe m_H2O donde dice m(H2O)',
     escribe: (latex, e) => conSusNombres(latex, e)?.latex ?? null,
-  },
-  {
-    texto: 'una letra con ′ es aquí una derivada',
-    boton: 'Poner otra letra',
-    ayuda: 'Le da el valor a una letra con número, como s_2 en lugar de s′',
-    escribe: datoConPrima,
   },
 ];
 
