@@ -125,7 +125,10 @@ def corta(e):
 
 
 def _bonita(s):
-    return corta(intenta(2, sp.simplify, s) or s)
+    """R·ln 5.3 stays so: in ln(5.3**R) a letter with a unit has no value."""
+    simple = intenta(2, sp.simplify, s) or s
+    es_potencia = lambda u: isinstance(u, sp.log) and u.args[0].is_Pow and u.args[0].base.is_positive and u.args[0].exp.free_symbols
+    return corta(simple.replace(es_potencia, lambda u: u.args[0].exp * sp.log(u.args[0].base)))
 
 
 class _PorTramos(Falla):

@@ -34,6 +34,11 @@ conMotor('equations', () => {
     for (const { x } of r.soluciones!) expect(vale(resto(expresion), { x: x! })).toBeCloseTo(0, 9);
   });
 
+  test('a letter is no exponent within a logarithm, where it could have no unit', async () => {
+    const tarea = { operacion: 'resolver', expresion: 'log(16/3) = x/R*(1/T1 - 1/T2)', variable: 'x' };
+    expect((await logra(tarea)).texto).toBe('x = R*T1*T2*ln(3/16)/(T1 - T2)');
+  });
+
   // On a slow computer as with time to spare: there every limit is a sixth of it.
   test.each([
     ['3.2 = -log10(x)', 'x = 0.000630957'],
