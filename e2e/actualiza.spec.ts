@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname } from 'node:path';
-import { abre, expect, provoca, segundos, test } from './programa';
+import { abre, admite, expect, segundos, test } from './programa';
 
 const TIPOS: Record<string, string> = { '.js': 'text/javascript', '.css': 'text/css', '.html': 'text/html' };
 
@@ -43,7 +43,7 @@ test('an update that the network cuts off half way leaves a program that starts 
   await expect.poll(() => cortadas).toBeGreaterThan(0);
   await page.waitForFunction(async () => !(await navigator.serviceWorker.getRegistration())?.installing, null, GUARDA);
   // letters that had not arrived, and the next look for an update
-  provoca(/Failed to load resource|when fetching the script/);
+  admite(/Failed to load resource|when fetching the script/);
   servidor.closeAllConnections();
   servidor.close();
   await abre(page, url);

@@ -10,7 +10,7 @@ import { sirve } from '../tools/servidor.mjs';
 export { expect } from '@playwright/test';
 export { abre, conModulo, listo } from '../tools/abre';
 export { segundos } from '../tools/calma.mjs';
-export { provoca } from '../tools/fallos';
+export { admite, provoca } from '../tools/fallos';
 
 declare const TORV: Modulos;
 

@@ -2,7 +2,7 @@
 // the rest of the sheet lived on. Each fails the test in which it comes.
 
 let oidos: Error[] = [];
-let esperados: RegExp[] = [];
+let esperados: { que: RegExp; seguro: boolean }[] = [];
 
 /** `desde`: the function that noticed it, which is no part of where it comes from. */
 export function anota(texto: string, cause: unknown, desde: (...que: never[]) => unknown): void {
@@ -12,16 +12,19 @@ export function anota(texto: string, cause: unknown, desde: (...que: never[]) =>
 }
 
 /** In this test such a fault is provoked on purpose, and has to come. */
-export const provoca = (fallo: RegExp): void => void esperados.push(fallo);
+export const provoca = (que: RegExp): void => void esperados.push({ que, seguro: true });
+
+/** The same for one that comes or not, as what the network had brought before it went. */
+export const admite = (que: RegExp): void => void esperados.push({ que, seguro: false });
 
 /** The faults since the last time that no test wanted, and those that it wanted and that did not come. */
 export function salda(): Error[] {
   const [fallos, queridos] = [oidos, esperados];
   [oidos, esperados] = [[], []];
   return [
-    ...fallos.filter((fallo) => !queridos.some((querido) => querido.test(fallo.message))),
+    ...fallos.filter(({ message }) => !queridos.some(({ que }) => que.test(message))),
     ...queridos
-      .filter((querido) => !fallos.some((fallo) => querido.test(fallo.message)))
-      .map((querido) => new Error(`No llegó el fallo que se provocaba: ${querido}`)),
+      .filter(({ que, seguro }) => seguro && !fallos.some(({ message }) => que.test(message)))
+      .map(({ que }) => new Error(`No llegó el fallo que se provocaba: ${que}`)),
   ];
 }
