@@ -37,9 +37,10 @@ const hasta = (parte: HTMLElement | null): number => (parte ? parte.offsetLeft +
 function finDelValor({ body, pill, w }: MathRegion): number {
   const campo = hasta(campoDe(body!) as HTMLElement | null);
   const valor = pill.querySelector<HTMLElement>(':scope > [role="img"]');
+  const inicio = (valor?.offsetLeft ?? 0) + (valor?.offsetParent === pill ? pill.offsetLeft : 0);
   // somebody gave it its width, or its value has a line or a drawing of its own
-  if (w || pill.matches('.es-dibujo') || (valor && pill.offsetLeft < campo)) return Number.POSITIVE_INFINITY;
-  return Math.max(campo, valor ? pill.offsetLeft + hasta(valor) : 0) + 1;
+  if (w || pill.matches('.es-dibujo') || (valor && inicio < campo)) return Number.POSITIVE_INFINITY;
+  return Math.max(campo, valor ? inicio + valor.offsetWidth : 0) + 1;
 }
 
 /** What it defines is its value unless it only repeats the formula. */

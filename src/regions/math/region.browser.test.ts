@@ -196,6 +196,15 @@ test('a letter read as a unit is drawn as a variable once it has a value', async
   await vi.waitFor(() => expect(rectas()).toEqual(['s', 'm']));
 });
 
+test('the mark of a notice stands beside the value, and what could be defined keeps its room behind it', async () => {
+  pon(r`m\coloneq 5\,kg`, 10);
+  const f = pon(r`F=m\cdot\frac{9{,}8\,m}{s^2}=`, 60);
+  const caja = (que: string) => f.el!.querySelector(que)!.getBoundingClientRect();
+  await vi.waitFor(() => expect(f.el!.querySelector('.se-pliega')).not.toBeNull());
+  expect(caja('.se-pliega').left - caja('.torv-result [role="img"]').right).toBeLessThan(16);
+  expect(boton(f, 'Definir «F»').getBoundingClientRect().left).toBeGreaterThan(caja('.se-pliega').right);
+});
+
 test('a name without value is defined above, and the rows make room when there is none', () => {
   const f = pon('x+1=', 10);
   boton(f, 'Definir «x»').click();
