@@ -218,9 +218,15 @@ export function ponRotulo(o: Obra, [x, y]: P2, txt: string, apoyo: 'accent' | 'o
   o.pon({ f: 'texto', x, y, txt, apoyo, colocar: 'punta', de, leyenda: false });
 }
 
+/** So much of the width a name takes. */
+const NOMBRE = 0.2;
+
+/** Near the right end a name stands at the left of its line. */
+const aLaIzquierda = (o: Obra, x: number): boolean => x > o.D.x1 - NOMBRE * o.ancho;
+
 /** The name of a line, beside it. */
 function nombra(o: Obra, [x, y]: P2, txt: string): void {
-  const izquierda = x > o.D.x1 - 0.2 * o.ancho;
+  const izquierda = aLaIzquierda(o, x);
   const junto = x + (izquierda ? -0.01 : 0.01) * o.ancho;
   o.pon({ f: 'texto', x: junto, y, txt, apoyo: 'ink', leyenda: false, ...(izquierda && { align: 'right' }) });
 }
@@ -233,6 +239,16 @@ function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
   const { verticales, rectas } = asintotas(f, m);
   const linea = (pts: P2[]): void =>
     o.pon({ f: 'linea', pts, rotula: false, grosor: 1.2, estilo: 'dash', apoyo: 'ink', leyenda: false });
+  const nombres: { x: number; abajo: boolean; fila: number }[] = [];
+  /** From the end of the plot inwards, the first row where no other name reaches this one. */
+  const filaDe = (linea: number, abajo: boolean): number => {
+    const x = linea - (aLaIzquierda(o, linea) ? NOMBRE * o.ancho : 0);
+    const cerca = nombres.filter((otro) => otro.abajo === abajo && Math.abs(otro.x - x) < NOMBRE * o.ancho);
+    let fila = 0;
+    while (cerca.some((otro) => otro.fila === fila)) fila++;
+    nombres.push({ x, abajo, fila });
+    return fila;
+  };
   for (const x of verticales) {
     linea([
       [x, D.y0 - o.alto],
@@ -240,8 +256,9 @@ function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
     ]);
     // on its right the curve goes down or up: the name stands at the other end
     const abajo = !(f(x + 0.04 * o.ancho) < D.y0 + 0.4 * o.alto);
-    if (verticales.length <= CON_NOMBRE)
-      nombra(o, [x, abajo ? D.y0 + 0.06 * o.alto : D.y1 - 0.06 * o.alto], `x = ${o.x(x)}`);
+    if (verticales.length > CON_NOMBRE) continue;
+    const dentro = (0.06 + 0.07 * filaDe(x, abajo)) * o.alto;
+    nombra(o, [x, abajo ? D.y0 + dentro : D.y1 - dentro], `x = ${o.x(x)}`);
   }
   for (const { m: pendiente, n } of rectas) {
     linea([D.x0 - o.ancho, D.x1 + o.ancho].map((x): P2 => [x, pendiente * x + n]));

@@ -69,6 +69,13 @@ test('the names of asymptotes lie on neither the line nor the curve', () => {
   expect(llana!.y).toBeGreaterThan(1.3);
 });
 
+test('… nor on each other, also where the last one stands at the left of its line', () => {
+  const nombres = formas(de({ expr: 'tan(x)^2', asintotas: true }, { x0: -6, x1: 6, y0: 0, y1: 50 }), 'texto');
+  const sitios = nombres.map(({ x, y, align }) => ({ x: align === 'right' ? x - 2.2 : x, y }));
+  const juntos = sitios.filter((a, i) => sitios.some((b, j) => j < i && Math.abs(a.x - b.x) < 2.2 && a.y === b.y));
+  expect([nombres.length, juntos]).toEqual([4, []]);
+});
+
 test('data may be calculated, and a decimal comma among them is told', () => {
   const xs = (datos: string) => formas(de({ tipo: 'puntos', datos }), 'puntos').flatMap((f) => f.pts);
   expect(xs('1/2, 3; 10^-1, 2 x 10^3')).toEqual([
