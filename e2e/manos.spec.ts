@@ -139,7 +139,10 @@ test.describe('by finger', () => {
     const define = page.getByRole('button', { name: 'Definir «A»', includeHidden: true });
     await expect(define).toBeAttached();
     await expect(define).toBeHidden();
-    const { x, y, width, height } = (await define.boundingBox())!;
+    // the sheet may still be painting it
+    let caja: Awaited<ReturnType<typeof define.boundingBox>> = null;
+    await expect.poll(async () => (caja = await define.boundingBox())).not.toBeNull();
+    const { x, y, width, height } = caja!;
     const pulsa = () => page.touchscreen.tap(x + width / 2, y + height / 2);
     await pulsa();
     await expect(define).toBeVisible();
