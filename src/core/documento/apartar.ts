@@ -274,7 +274,10 @@ export function retomaSitio(doc: Documento, hecho: SitioHecho = {}): Region[] {
     const siguen = [...doc.regions.values()].filter((o) => o !== r && o.y >= desde - 1);
     // somebody else has laid out the sheet since
     if (!r || !siguen.some((o) => o.y <= desde + 1)) return [];
-    const suyo = (y: number): number => tramos[tramos.findLastIndex((t, i) => i % 2 === 0 && t <= y + 1) + 1] ?? cuanto;
+    const suyo = (y: number): number => {
+      const i = tramos.findLastIndex((t, j) => j % 2 === 0 && t <= y + 1);
+      return i < 0 ? cuanto : (tramos[i + 1] ?? cuanto);
+    };
     const movidas = siguen.map((o) => ({ id: o.id, arriba: o.y - suyo(o.y), abajo: o.y }));
     const empuje: Empuje = { por: new Map([[id, { cuanto, alto }]]), movidas };
     for (const o of [r, ...siguen]) doc.empujes.set(o.id, new Set(doc.empujes.get(o.id)).add(empuje));

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { trasMedir } from '../../../tools/fotogramas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
+import { Document } from '../../core/documento';
 import { enSuTurno } from '../../regions/base/turno';
 import { banco } from './banco.prueba';
 
@@ -25,4 +26,24 @@ test('a sheet is opened as it stood: what waits for its turn to be shown gives b
   await trasMedir();
   await pasan(1000);
   expect(sitio()).toBe(200);
+});
+
+test('a region whose code came after the sheet gives back its room too', async () => {
+  paraElReloj(['setTimeout', 'clearTimeout', 'performance']);
+  document.dispatchEvent(new PointerEvent('pointerup'));
+  Document.registraPendiente('lenta', () => new Promise<void>(() => {}), 'Lenta');
+  const [a, b] = [pon({ x: 360, y: 60 }), pon({ x: 360, y: 200 })];
+  doc.resize(a.id, 120, 300);
+  doc.apartaDebajo(a);
+  const guardada = doc.serialize();
+  guardada.regions.find(({ id }) => id === a.id)!.type = 'lenta';
+  doc.load(guardada);
+  await trasMedir();
+  Document.register('lenta', a.constructor as never);
+  doc.reemplazaPendientes('lenta');
+  await trasMedir();
+  doc.resize(a.id, 120, 48, true);
+  await trasMedir();
+  await pasan(1000);
+  expect(doc.regions.get(b.id)!.y).toBe(200);
 });

@@ -53,7 +53,11 @@ export function cierraHuecos(doc: Documento): void {
   };
   doc.on('empuja', mide);
   doc.on('reemplaza', ({ antes, region }) => {
-    if (antes.el && region.el && empujan.has(antes.el)) mide([region]);
+    if (!antes.el || !region.el || !empujan.has(antes.el)) return;
+    // the box that has waited for its region would be waited for, for good
+    observador.unobserve(antes.el);
+    if (cambiadas.delete(antes)) cambiadas.add(region);
+    mide([region]);
   });
   doc.on('load', () => {
     observador.disconnect();
