@@ -50,7 +50,7 @@ const esCero = ([, primera, segunda]: Atomo[]): boolean => primera?.value === '0
  * «log(0,1/0,2)», «log(I/2,5)»: nobody divides by 0, and who writes decimals above the line writes them below. So does who
  * takes the logarithm of a quotient with letters; «log(1/8,2)» has a base, and «f(x/2,3)» two values.
  */
-function denominadorDecimal(fraccion: Atomo): boolean {
+export function denominadorDecimal(fraccion: Atomo): boolean {
   const [, ...arriba] = fraccion.branch('above') ?? [];
   const par = fraccion.parent;
   const enLog = par?.type === 'leftright' && par.leftSibling?.command === '\\log';

@@ -1,6 +1,7 @@
 import { esCifra, esDecimal, esHueco, esMenos } from './atomos';
 import { antesDeCifras, cambia, esParentesisSimple } from './decimal';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { latexDe, reemplaza } from './trozos';
 
 /** Points and vectors in parentheses, «P := (1,2)», whose commas looked like decimal ones while they were typed. */
 
@@ -47,12 +48,25 @@ export function abrePunto(mf: Campo): void {
   if (antes?.type === 'first' || conSigno) cambia(mf, modelo, coma!, ',');
 }
 
+/** «x = (50/3,6)·2»: the comma had ended the stroke. */
+function bajaDecimal(mf: Campo, modelo: Modelo, [raya, coma, ...cifras]: readonly Atomo[]): void {
+  const abajo = raya?.type === 'genfrac' ? raya.branch('below')!.slice(1) : [];
+  const ultima = cifras.at(-1);
+  if (coma?.value !== ',' || !ultima || !abajo[0] || ![...abajo, ...cifras].every(esCifra)) return;
+  const [arriba, entero, decimales] = [raya!.branch('above')!.slice(1), abajo, cifras].map((as) => latexDe(modelo, as));
+  const hastaElFinal = mf.lastOffset - mf.position;
+  const fraccion = `\\frac{${arriba}}{${entero}{,}${decimales}}`;
+  reemplaza(mf, modelo.offsetOf(raya!.leftSibling!), modelo.offsetOf(ultima), fraccion);
+  mf.position = mf.lastOffset - hastaElFinal;
+}
+
 /** Before an operator: «(1,524)^(3/2)», «x := (−1,5)+2» are no points after all; «mcd(12,8)*2» has a list. */
 export function elevaPunto(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const par = modelo?.at(mf.position);
   if (!modelo || par?.type !== 'leftright' || !esParentesisSimple(par)) return;
   const [, ...dentro] = par.branch('body') ?? [];
+  bajaDecimal(mf, modelo, dentro);
   const coma = dentro.find((a) => a.value === ',');
   if (coma && /^[-−]?\d+,\d+$/.test(dentro.map((a) => a.value ?? '?').join(''))) cambia(mf, modelo, coma, '{,}');
 }

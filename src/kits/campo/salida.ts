@@ -1,7 +1,7 @@
 import { GRIEGA, trasBlanco } from './atajos';
 import { esCifra, esDeNumero, esMasOMenos } from './atomos';
 import { finalDe } from './cantidad';
-import { esComaDecimal } from './decimal';
+import { denominadorDecimal, esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { empiezaFuncion, esUnidadDelPaso, signoDelPaso, sigueElPaso } from './paso';
@@ -85,13 +85,14 @@ const sigueIndice = ({ command, leftSibling }: Atomo, escrito: string, tecla: st
 const texto = (atomos: Atomo[]): string =>
   atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
 
-/** «sqrt(1/9,8)», «(50/3,6)²»: but «(1/2,3)» behind «:=» is a point. */
+/** «sqrt(1/9,8)», «(50/3,6)²», «r=(1,05/1,02»: but «(1/2,3)» behind «:=» is a point. */
 function decimalEnParentesis(atomo: Atomo): boolean {
   const valor = atomo.parent;
   const p = valor?.parent;
   const suelto =
     valor?.type === 'genfrac' &&
     valor.siblings.length === 2 &&
+    !denominadorDecimal(valor) &&
     p?.type === 'leftright' &&
     p.parent?.type === 'root' &&
     /^(?:mrel|macro)$/.test(p.leftSibling?.type ?? '');
