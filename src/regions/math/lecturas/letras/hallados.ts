@@ -5,12 +5,14 @@ import { valueLatex, valueText } from '../../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
+import { dimEq } from '../../../../core/unidades/dimension';
 import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
-import { ambitoAqui, antes, formulaDe, type Sitio, ultimoAntes, unaVez } from '../../definiciones/sitio';
+import { ambitoAqui, antes, formulaDe, resultadoAqui, type Sitio, ultimoAntes, unaVez } from '../../definiciones/sitio';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
+import { lecturaEn } from '../lectura';
 import type { Duda, Otra } from '../lecturas';
 import { loMide } from './letras-de-libro';
 
@@ -124,6 +126,13 @@ function contados(e: EstadoFormula): Hallado[] {
 /** What is said in sight of the line that found a value. */
 const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
 
+/** α in degrees and α in radians are one angle: who counts with it needs no word. */
+function soloSeMuestraAsi({ valor, de }: Hallado, { latex, encima }: Otra, { doc }: EstadoFormula): boolean {
+  if (encima) return false;
+  const { value } = resultadoAqui(lecturaEn(doc)(latex), { id: de, doc });
+  return isQuantity(value) && isQuantity(valor) && dimEq(value.dim, valor.dim) && value.si === valor.si;
+}
+
 /**
  * P := m·g below m·g·h = ½·m·v², whose g came out as 0,9 m/s² and is in doubt there: whoever reads the weight has to see it
  * too, and the same press mends both.
@@ -136,6 +145,7 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
     if (suya?.type !== 'math' || buscadas.includes(h.nombre)) continue;
     const { avisos, aLaVista, otra } = loQueDuda(suya as unknown as EstadoFormula);
     if (!aLaVista || !otra || otra.alMirar) continue;
+    if (soloSeMuestraAsi(h, otra, e)) continue;
     const { ademas: _, ...sola } = otra;
     // what it has been told of a line above it is told here in the same words
     const propia = otra.en === undefined && !otra.todas;
