@@ -1,8 +1,11 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { resultadoAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
+import { sinValor } from '../fallidas/sin-valor';
 import { otroAlcance } from '../fronteras/juez';
-import type { Dudosa } from '../lecturas';
+import type { Duda, Dudosa, Lee } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
 import { faltaUnidad } from '../unidades/falta-unidad';
 import { comoDivisor, unidadFuera } from '../unidades/unidad-fuera';
@@ -50,13 +53,19 @@ export const alcance = {
   },
 } satisfies Record<string, Dudosa>;
 
+/** P·V/R·T asks for an R, but in P·V/(R·T) it is the constant: a missing letter is explained by what does without it. */
+function conValor(duda: Duda | null, e: EstadoFormula, lee: Lee): Duda | null {
+  return duda?.otra && isQuantity(resultadoAqui(lee(duda.otra.latex), e).value) ? duda : null;
+}
+
 /** Any other end that makes sense where the drawn one does not, as long as no row above speaks of it. */
 export const general = {
   alcance: {
     lee(e, lee) {
       const { error, errorName, motivo } = e.lastResult ?? {};
       // «m_2·g/m_1+m_2», «F−µ·m·g/m», and «arccos a²+b²−c²/2ab», which is of a 9
-      if (error) return errorName && !motivo ? otroAlcance(e, lee) : null;
+      if (error && !motivo) return errorName ? otroAlcance(e, lee) : null;
+      if (error) return sinValor(motivo) === null ? null : conValor(otroAlcance(e, lee), e, lee);
       const sabida =
         Object.values(alcance).some((fila: Dudosa) => [fila.lee(e, lee) ?? []].flat().length > 0) ||
         // a letter that laws never leave without its unit
@@ -110,6 +119,7 @@ export const general = {
         r`n\coloneq P\,\frac{V}{R}T=`,
         'El denominador es solo R',
       ],
+      [r`P\coloneq1atm`, r`V\coloneq5L`, r`T\coloneq273K`, r`n=P\cdot\frac{V}{R}\cdot T=`, 'El denominador es solo R'],
     ],
   },
 } satisfies Record<string, Dudosa>;

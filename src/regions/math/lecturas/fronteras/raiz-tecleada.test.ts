@@ -49,4 +49,10 @@ test.each([
   r`\frac{\sqrt9}{4{,}5}=`,
   r`\frac{1}{\sqrt2}+1=`,
   r`\sqrt{\left(9+16\right)}`,
+  r`\sqrt{3^2+4^2+12^2}=`,
+  r`\sqrt{2^2+3^2+6^2}=`,
+  r`\frac{\left(5+\sqrt{25-24}\right)}{2}=`,
+  r`\frac{\left(-5+\sqrt{5^2-4\cdot1\cdot6}\right)}{2}=`,
+  r`\frac{\left(4-\sqrt{16+20}\right)}{2}=`,
+  r`\frac{\left(5+\sqrt{25-8}\right)}{2}=`,
 ])('nobody doubts %s', (latex) => expect(meant(latex).otra).toBeUndefined());
