@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { condicionNumerica, determinanteJuzgado, inversaJuzgada, juzgaCondicion } from './condicion';
-import { elimina, type Filas, rangoC, rangoIgualado } from './eliminacion';
+import { elimina, type Filas, rangoIgualado } from './eliminacion';
 
 const hilbert = (n: number) =>
   Array.from({ length: n }, (_, i) => Array.from({ length: n }, (_, j) => 1 / (i + j + 1)));
@@ -127,7 +127,7 @@ test('rank and solution do not depend on the scales', () => {
     ]),
   ).toBe(2);
   expect(
-    rangoC([
+    rangoIgualado([
       [c(0, 1), c(1, 0)],
       [c(-1, 0), c(0, 1)],
     ]),

@@ -146,9 +146,6 @@ function rangoEn<T>(K: Cuerpo<T>, M: T[][]): number {
   return escalona(K, M, columnas, Math.max(M.length, columnas) * TOL * mayor(K, M)).rango;
 }
 
-/** The rank as the numbers stand: a row in other units may change it. */
-export const rangoC = (A: Filas): number => rangoEn(COMPLEJOS, aPares(A));
-
 /** The rank independent of the units of rows and columns. */
 export const rangoIgualado = (A: Filas): number =>
   rangoEntero(A) ??
