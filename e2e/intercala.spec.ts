@@ -184,3 +184,40 @@ for (const [i, [que, pon]] of Object.entries(MANERAS).entries()) {
     }
   });
 }
+
+test('below a line that was pasted between two others there is room for whatever comes next', async ({
+  hoja: page,
+}) => {
+  for (const que of ['a plot of the ribbon', 'a text of the ribbon', 'a pasted formula']) {
+    const regions = ['a', 'b', 'c'].map((id, i) => ({
+      id,
+      type: 'math',
+      x: 76,
+      y: 120 + 46 * i,
+      latex: `${id}\\coloneq 1`,
+    }));
+    await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
+      formato: 'torv-1',
+      title: '',
+      meta: {},
+      regions,
+    });
+    await page.evaluate(() => TORV.App.doc.regions.get('a')!.focus());
+    await page.keyboard.press('End');
+    await page.keyboard.press('Enter');
+    await pega(page, 'text/plain', 'm:=5');
+    await expect.poll(() => page.evaluate(() => TORV.App.doc.regions.size)).toBe(4);
+    await page.evaluate(() => [...TORV.App.doc.regions.values()].at(-1)!.focus());
+    await page.keyboard.press('End');
+    await page.keyboard.press('Enter');
+    await MANERAS[que]!(page);
+    await expect.poll(() => page.evaluate(() => TORV.App.doc.regions.size)).toBe(5);
+    await pasan(page, 100);
+    const { orden, mal } = await revisa(page);
+    expect({ que, lugares: ['a', 'b', 'c'].map((id) => orden.indexOf(id)), mal }).toEqual({
+      que,
+      lugares: [0, 3, 4],
+      mal: [],
+    });
+  }
+});

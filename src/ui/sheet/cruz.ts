@@ -124,19 +124,18 @@ export function abreHueco(hoja: Sheet, encima: Region, linea: number, alto: numb
   return hoja.doc.apartaDebajo(encima, linea + alto + INTERLINEA - y - h);
 }
 
-/** Where something new goes: at the crosshair, or after the region that stands on it. */
+/** Where something new goes: at the crosshair, or before or after the region that stands on it or begins right below it. */
 export function insertPoint(hoja: Sheet): Punto {
   asientaLinea(hoja);
   const cruz = hoja._cruz;
   if (!cruz) return nextFreeSpot(hoja);
-  let ocupante = regionEn(hoja, cruz);
-  if (!ocupante) return cruz;
   const p = { ...cruz };
-  if (!esLineaNueva(cruz)) {
-    const b = ocupante.bounds();
+  const encima = regionEn(hoja, cruz);
+  if (encima && !esLineaNueva(cruz)) {
+    const b = encima.bounds();
     Object.assign(p, { x: b.x, y: b.y + b.h + INTERLINEA });
-    ocupante = regionEn(hoja, p);
   }
+  const ocupante = regionEn(hoja, p) ?? regionEn(hoja, { x: p.x, y: p.y + ENCIMA });
   return ocupante ? { x: p.x, y: enLinea(p.y, ocupante.bounds()) } : p;
 }
 
