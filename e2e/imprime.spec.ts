@@ -181,6 +181,8 @@ test('a sheet of one page comes out on one piece of paper', async ({ page, casas
   await expect(page.locator('.torv-region')).toContainText('pelota');
   const pdf = await page.pdf({ preferCSSPageSize: true });
   expect(pdf.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(1);
+  // a slow page hears later that it is done
+  await expect(page.locator('body.torv-calco')).not.toBeAttached();
   // some web views never tell that they are done: the next key takes the sheet off the paper
   await page.evaluate(() => void dispatchEvent(new Event('beforeprint')));
   await expect(page.locator('body.torv-calco')).toBeAttached();

@@ -4,6 +4,7 @@ import '../../../math/programa/python-ayuda';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../../../kits/dom';
+import { TORV } from '../../../torv';
 import type { EditorPy } from '../tipos';
 import { creaEditor } from '.';
 
@@ -120,4 +121,28 @@ test('what follows a colon is indented, however slowly the machine reads the lin
   await userEvent.keyboard('{Enter}x');
   reloj.mockRestore();
   expect(e.texto()).toBe('for t in range(1, 4):\n    x');
+});
+
+test('the signature that Python tells late lies on nothing once the call has ended', async () => {
+  const contestan: ((r: unknown) => void)[] = [];
+  const ayudaPython = ({ tipo }: { tipo: string }) =>
+    new Promise((contesta) => (tipo === 'firma' ? contestan.push(contesta) : contesta(null)));
+  Object.assign(TORV, { SymPy: { python: { estado: () => 'listo' }, ayudaPython } });
+  const contesta = (): void => contestan.at(-1)!([{ n: 'deriva', ps: ['f', 'x'], i: 0, doc: '' }]);
+  const globo = (): Element | null => document.querySelector('.torv-py-firma');
+  try {
+    abre('');
+    await userEvent.keyboard('deriva(');
+    await expect.poll(() => contestan.length).toBe(1);
+    await userEvent.keyboard('f)');
+    contesta();
+    await new Promise((sigue) => setTimeout(sigue, 50));
+    expect(globo()).toBeNull();
+    await userEvent.keyboard('{Enter}deriva(f,');
+    await expect.poll(() => contestan.length).toBeGreaterThan(1);
+    contesta();
+    await expect.poll(() => globo()?.textContent).toContain('deriva(f, x)');
+  } finally {
+    delete TORV.SymPy;
+  }
 });

@@ -75,18 +75,21 @@ function delCatalogo(e: EntradaPy | undefined, alias: string | undefined, i: num
 /** Shows the signature at once from the catalogue, and then Python's, which knows every function. */
 class Sigue {
   private vez = 0;
+  /** Python is being asked, and the caret may have left the call when it answers. */
+  private espera = false;
 
   constructor(private readonly view: EditorView) {}
 
   update({ docChanged, selectionSet, state, transactions, startState }: ViewUpdate): void {
     if (!docChanged && !selectionSet) return;
     const escrito = transactions.some((tr) => tr.isUserEvent('input')) && /[(,]\s*$/.test(cerca(state));
-    if (escrito || startState.field(abierta)) this.pide();
+    if (escrito || this.espera || startState.field(abierta)) this.pide();
   }
 
   /** Not while the editor is updating itself. */
   private pide(): void {
     const vez = ++this.vez;
+    this.espera = false;
     setTimeout(() => void this.busca(vez));
   }
 
@@ -109,7 +112,10 @@ class Sigue {
     const entrada = nombre ? entradaDe(nombre, alias) : undefined;
     const suyas = delCatalogo(entrada, alias, i);
     if (suyas.length > 0) this.muestra(vez, suyas, entrada?.d);
+    this.espera = true;
     const firmas = await pregunta({ tipo: 'firma', ...enSitio(state, state.selection.main.head) }, PACIENCIA);
+    if (vez !== this.vez) return;
+    this.espera = false;
     const ayuda = TORV.PythonAyuda;
     if (!firmas?.length || !ayuda) return this.muestra(vez, suyas, entrada?.d);
     const doc = entrada?.d ?? (firmas[0]!.doc && { codigo: firmas[0]!.doc });
