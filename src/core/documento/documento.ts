@@ -1,10 +1,13 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import type { EspecGrafo, Resultado } from '../grafo/tipos';
-import { apartaDebajo, apartaJuntas, crece, recogeDebajo, retomaSitio } from './apartar';
+import { apartaDebajo, apartaJuntas } from './apartar';
+import { crece } from './arrastre';
 import { cajaGris } from './caja-gris';
 import { escribeHoja } from './escribe';
 import { History } from './historia';
+import { recogeDebajo } from './hueco';
+import { retomaSitio } from './hueco-guardado';
 import { nuevoId, RE_NOMBRE } from './identidad';
 import { asoma, muestra, muestraPorTurnos, muestraTodas, puedeEsperar } from './lejanas';
 import { pasoDeSitios } from './lugar';

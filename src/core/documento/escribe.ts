@@ -1,4 +1,4 @@
-import { sitioHecho } from './apartar';
+import { sitioHecho } from './hueco-guardado';
 import { copia } from './parches';
 import { type Documento, FORMATO, type Hoja, type Meta, type Region } from './tipos';
 

@@ -105,11 +105,19 @@ export interface Empuje {
   readonly movidas: readonly { id: string; arriba: number; abajo: number }[];
 }
 
-/**
- * By id of the regions that have made room below themselves: how much, where what follows begins, and how tall they are.
- * Then, where what begins a later page has been moved less, from which height on and how much.
- */
-export type SitioHecho = Record<string, readonly [cuanto: number, desde: number, alto: number, ...tramos: number[]]>;
+/** The room that a region has made below itself, as the file keeps it. */
+export interface HuecoGuardado {
+  cuanto: number;
+  /** Where what follows begins. */
+  desde: number;
+  /** How tall the region is. */
+  alto: number;
+  /** What begins a later page has been moved less: from which height on, and how far. */
+  tramos?: readonly { desde: number; cuanto: number }[];
+}
+
+/** By id of the regions that have made it. */
+export type SitioHecho = Readonly<Record<string, HuecoGuardado>>;
 
 export interface Caja {
   x: number;

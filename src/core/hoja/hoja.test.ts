@@ -159,5 +159,32 @@ test.each([
     { regla: { tabs: [{ cm: 80, tipo: 'C' }, { cm: 'x' }, 3], primera: 1, sangria: 0.5, tipo: 'C' } },
     { regla: { tabs: [{ cm: 60, tipo: 'C' }], primera: 1, sangria: 0.5, tipo: 'C' } },
   ],
-  [{ sitio: { a: [40, 200, 90], b: ['x', 3, 4], 'c d': [1, 2, 3], e: 5 } }, { sitio: { a: [40, 200, 90] } }],
+  [
+    {
+      sitio: {
+        a: { cuanto: 40, desde: 200, alto: 90, tramos: [{ desde: 900, cuanto: 0 }, 7] },
+        b: { cuanto: 'x' },
+        e: 5,
+      },
+    },
+    { sitio: { a: { cuanto: 40, desde: 200, alto: 90, tramos: [{ desde: 900, cuanto: 0 }] } } },
+  ],
+  // as sheets have been saved too
+  [
+    { sitio: { a: [40, 200, 90, 900, 12, 1800, 0], b: ['x', 3, 4], 'c d': [1, 2, 3], f: [40, 200, 90] } },
+    {
+      sitio: {
+        a: {
+          cuanto: 40,
+          desde: 200,
+          alto: 90,
+          tramos: [
+            { desde: 900, cuanto: 12 },
+            { desde: 1800, cuanto: 0 },
+          ],
+        },
+        f: { cuanto: 40, desde: 200, alto: 90 },
+      },
+    },
+  ],
 ])('the settings %o are read as %o', (meta, leida) => expect(valida(texto([], { meta })).meta).toMatchObject(leida));

@@ -60,15 +60,23 @@ function regla(r: Objeto): Objeto {
   };
 }
 
+/** Many sheets hold that room as a row of numbers, where heights and distances of later pages take turns. */
+function conNombres([cuanto, desde, alto, ...resto]: unknown[]): Objeto {
+  return { cuanto, desde, alto, tramos: resto.flatMap((y, i) => (i % 2 ? [] : { desde: y, cuanto: resto[i + 1] })) };
+}
+
 /** The room that regions have made below themselves. */
 function sitio(s: Objeto): SitioHecho | null {
+  const mide = (n: unknown): number | null => finito(n, 0, 1e6, null);
   const hecho = Object.entries(s).flatMap(([id, v]) => {
-    const [cuanto, desde, alto, ...resto] = (Array.isArray(v) ? v.slice(0, MAX_SITIOS) : []).map((n) =>
-      finito(n, 0, 1e6, null),
-    );
-    const tramos = resto.flatMap((n) => n ?? []);
+    const h = Array.isArray(v) ? conNombres(v) : esObjeto(v) ? v : {};
+    const [cuanto, desde, alto] = [mide(h.cuanto), mide(h.desde), mide(h.alto)];
     if (!cuanto || !desde || !alto || !RE_NOMBRE.test(id)) return [];
-    return [[id, [cuanto, desde, alto, ...(tramos.length === resto.length ? tramos : [])]] as const];
+    const tramos = (Array.isArray(h.tramos) ? h.tramos.slice(0, MAX_SITIOS) : []).flatMap((t) => {
+      const suyo = esObjeto(t) ? { desde: mide(t.desde), cuanto: mide(t.cuanto) } : {};
+      return suyo.desde && suyo.cuanto !== null ? { desde: suyo.desde, cuanto: suyo.cuanto } : [];
+    });
+    return [[id, { cuanto, desde, alto, ...(tramos.length > 0 && { tramos }) }] as const];
   });
   return hecho.length > 0 ? Object.fromEntries(hecho.slice(0, MAX_SITIOS)) : null;
 }

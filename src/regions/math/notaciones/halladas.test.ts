@@ -1,15 +1,8 @@
 import { expect, test } from 'vitest';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
-import { HojaViva } from './hoja-viva.prueba';
+import { hojaCon } from './hoja-viva.prueba';
 
 const r = String.raw;
-
-async function hojaCon(...lineas: string[]): Promise<HojaViva> {
-  const hoja = new HojaViva();
-  for (const latex of lineas) hoja.escribe({ latex });
-  await hoja.calma();
-  return hoja;
-}
 
 conMotor('what an equation has found counts below it', () => {
   test.each([

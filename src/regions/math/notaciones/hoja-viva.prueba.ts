@@ -233,3 +233,11 @@ export class HojaViva {
     return salida;
   }
 }
+
+/** A sheet with these lines, once all of them are calculated. */
+export async function hojaCon(...lineas: string[]): Promise<HojaViva> {
+  const hoja = new HojaViva();
+  for (const latex of lineas) hoja.escribe({ latex });
+  await hoja.calma();
+  return hoja;
+}

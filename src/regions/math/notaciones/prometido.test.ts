@@ -1,15 +1,8 @@
 import { expect, test } from 'vitest';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
-import { HojaViva } from './hoja-viva.prueba';
+import { hojaCon } from './hoja-viva.prueba';
 
 const r = String.raw;
-
-async function hojaCon(...lineas: string[]): Promise<HojaViva> {
-  const hoja = new HojaViva();
-  for (const latex of lineas) hoja.escribe({ latex });
-  await hoja.calma();
-  return hoja;
-}
 
 conMotor('what is said beside a value that hangs on a found one', () => {
   // the older value of the letter gave way above, also where the formula fails as it is drawn

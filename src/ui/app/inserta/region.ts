@@ -1,5 +1,5 @@
 import { Document, nombreTipo } from '../../../core/documento';
-import { sitioDe } from '../../../core/documento/apartar';
+import { sitioDe } from '../../../core/documento/ocupado';
 import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto, ServiciosApp, VistaHoja } from '../../../core/servicios';
 import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo';

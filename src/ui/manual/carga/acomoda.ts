@@ -1,4 +1,4 @@
-import { sitioDe } from '../../../core/documento/apartar';
+import { sitioDe } from '../../../core/documento/ocupado';
 import { soportes } from '../../../core/documento/recoloca';
 import type { Caja, Documento, Region } from '../../../core/documento/tipos';
 import { paginas } from '../../../regions/base/filas/pon';
