@@ -185,26 +185,50 @@ for (const [i, [que, pon]] of Object.entries(MANERAS).entries()) {
   });
 }
 
+/** A sheet of short formulas: name, x, y. */
+async function abreFormulas(page: Page, formulas: [string, number, number][]): Promise<void> {
+  const regions = formulas.map(([id, x, y]) => ({ id, type: 'math', x, y, latex: `${id}\\coloneq 1` }));
+  await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions,
+  });
+}
+
+async function enterTras(page: Page, id: string): Promise<void> {
+  await page.evaluate((r) => TORV.App.doc.regions.get(r)!.focus(), id);
+  await page.keyboard.press('End');
+  await page.keyboard.press('Enter');
+}
+
+test('what is put in on a new line comes before what stands a little farther in', async ({ hoja: page }) => {
+  for (const que of ['three lines', 'a plot of the ribbon', 'a text of the ribbon', 'a pasted formula']) {
+    await abreFormulas(page, [
+      ['a', 76, 120],
+      ['b', 106, 166],
+      ['c', 76, 212],
+    ]);
+    await enterTras(page, 'a');
+    const cuantas = await MANERAS[que]!(page);
+    await expect.poll(() => page.evaluate(() => TORV.App.doc.regions.size)).toBe(3 + cuantas);
+    await pasan(page, 100);
+    const { orden, mal } = await revisa(page);
+    const lugares = ['a', 'b', 'c'].map((id) => orden.indexOf(id));
+    expect({ que, lugares, mal }).toEqual({ que, lugares: [0, cuantas + 1, cuantas + 2], mal: [] });
+  }
+});
+
 test('below a line that was pasted between two others there is room for whatever comes next', async ({
   hoja: page,
 }) => {
   for (const que of ['a plot of the ribbon', 'a text of the ribbon', 'a pasted formula']) {
-    const regions = ['a', 'b', 'c'].map((id, i) => ({
-      id,
-      type: 'math',
-      x: 76,
-      y: 120 + 46 * i,
-      latex: `${id}\\coloneq 1`,
-    }));
-    await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
-      formato: 'torv-1',
-      title: '',
-      meta: {},
-      regions,
-    });
-    await page.evaluate(() => TORV.App.doc.regions.get('a')!.focus());
-    await page.keyboard.press('End');
-    await page.keyboard.press('Enter');
+    await abreFormulas(page, [
+      ['a', 76, 120],
+      ['b', 76, 166],
+      ['c', 76, 212],
+    ]);
+    await enterTras(page, 'a');
     await pega(page, 'text/plain', 'm:=5');
     await expect.poll(() => page.evaluate(() => TORV.App.doc.regions.size)).toBe(4);
     await page.evaluate(() => [...TORV.App.doc.regions.values()].at(-1)!.focus());

@@ -110,11 +110,11 @@ export function asientaLinea(hoja: Sheet): void {
 /** On a line that a region takes, the place from which it makes room; below one that has grown over the line. */
 export const enLinea = (y: number, b: Caja): number => (b.y < y - CRECIDA ? b.y + b.h + INTERLINEA : b.y - ENCIMA);
 
-/** The region that takes a line: one that stands on its first point, or that begins before the line ends. */
-export function enRenglon(hoja: Sheet, p: Punto): Region | null {
+/** The region that takes a line of that height: one that stands on its first point, or that begins before the line ends. */
+export function enRenglon(hoja: Sheet, p: Punto, alto = RENGLON): Region | null {
   const encima = regionEn(hoja, p);
   if (encima) return encima;
-  const linea = { ...p, w: RENGLON, h: RENGLON };
+  const linea = { ...p, w: RENGLON, h: alto };
   return [...hoja.doc.regions.values()].find((r) => !r.calco && solapan(r.bounds(), linea)) ?? null;
 }
 
@@ -135,7 +135,7 @@ export function insertPoint(hoja: Sheet): Punto {
     const b = encima.bounds();
     Object.assign(p, { x: b.x, y: b.y + b.h + INTERLINEA });
   }
-  const ocupante = regionEn(hoja, p) ?? regionEn(hoja, { x: p.x, y: p.y + ENCIMA });
+  const ocupante = enRenglon(hoja, p, ENCIMA);
   return ocupante ? { x: p.x, y: enLinea(p.y, ocupante.bounds()) } : p;
 }
 
