@@ -245,3 +245,30 @@ test('below a line that was pasted between two others there is room for whatever
     });
   }
 });
+
+test('a copied exercise stands whole below it, and before the next one', async ({ hoja: page }) => {
+  const texto = (id: string, y: number) => ({ id, type: 'text', x: 76, y, w: 560, cuadro: { tipo: 'ejercicio' } });
+  const linea = (id: string, y: number) => ({ id, type: 'math', x: 76, y, latex: `${id}\\coloneq 1` });
+  const regions = [texto('uno', 120), linea('a', 220), linea('b', 266), texto('dos', 320), linea('c', 420)];
+  await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions,
+  });
+  await page.evaluate(() => {
+    const { doc, sheet } = TORV.App;
+    doc.select(['b', 'uno', 'a']);
+    sheet.enfoca();
+  });
+  await page.keyboard.press('Control+d');
+  await expect.poll(() => page.evaluate(() => TORV.App.doc.regions.size)).toBe(8);
+  await pasan(page, 100);
+  const { orden, mal } = await revisa(page);
+  const tipos = await page.evaluate((ids) => ids.map((id) => TORV.App.doc.regions.get(id)!.type), orden.slice(3, 6));
+  expect({ orden: [...orden.slice(0, 3), ...orden.slice(6)], tipos, mal }).toEqual({
+    orden: ['uno', 'a', 'b', 'dos', 'c'],
+    tipos: ['text', 'math', 'math'],
+    mal: [],
+  });
+});

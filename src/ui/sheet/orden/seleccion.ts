@@ -45,7 +45,10 @@ export function editSelected(hoja: Sheet): void {
 /** On a canvas this narrow, the screen of a phone, a wide region would lie hidden under its copy. */
 const TELEFONO = 600;
 
-/** The line on which copies begin that stand below their originals, with room made for them; null where they lie beside. */
+/**
+ * The line on which copies begin that stand below their originals, with room made for them; null where they lie beside.
+ * Formulas stand below, with the text and the drawings of their exercise: between the lines of another nobody reads them.
+ */
 function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
   if (originales.length === 0) return null;
   // nobody may have seen yet how high the last one is
@@ -53,7 +56,7 @@ function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
   const cajas = originales.map((r) => r.bounds());
   const { clientWidth } = hoja.els.canvas;
   const tapan = clientWidth < TELEFONO && cajas.some((b) => 2 * b.w > clientWidth);
-  if (!tapan && originales.some((r) => r.type !== 'math')) return null;
+  if (!tapan && !originales.some((r) => r.type === 'math')) return null;
   const fin = Math.max(...cajas.map((b) => b.y + b.h));
   const [ultima, linea] = [originales[cajas.findIndex((b) => b.y + b.h === fin)]!, fin + INTERLINEA];
   abreHueco(hoja, ultima, linea, fin - Math.min(...cajas.map((b) => b.y)));
