@@ -7,8 +7,9 @@ import { leeFormula } from './lecturas/lectura';
 
 test.each([
   ['Eq(y(x), 1.5*exp(2*x))', 'y(x) = 1.5·exp(2·x)'],
-  ['[Eq(x(t), C1), Eq(y(t), max(t, 1)**2)]', '[x(t) = C1, y(t) = max(t, 1)^2]'],
-  ['3*x**2', '3·x^2'],
+  ['[Eq(x(t), C1), Eq(y(t), max(t, 1)**2)]', '[x(t) = C1, y(t) = max(t, 1)²]'],
+  ['3*x**2', '3·x²'],
+  ['omega = -sqrt(2), omega = (sqrt(k/m) - pi)/3', 'ω = -√2, ω = (√(k/m) - π)/3'],
 ])('the answer %s reads %s', (texto, claro) => {
   expect(respuestaLlana(texto)).toBe(claro);
 });

@@ -1,7 +1,9 @@
+import { volado } from '../../core/comun/texto';
+import { nombreTecleado } from '../../core/escritura';
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
-import { comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { sinSobrantes } from './lecturas/fronteras/parentesis';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { MathRegion } from './region';
@@ -22,12 +24,18 @@ export function textoLlano(latex: string): string {
   }
 }
 
-/** An exact answer as people write it: Eq(y(x), x**2) is y(x) = x^2. */
+/** The last touches of a formula in words: omega^2 is ω², and √(2) is √2. */
+export const comoAMano = (texto: string): string =>
+  nombreTecleado(texto)
+    .replace(/([√∛])\((\d+|\p{L})\)/gu, '$1$2')
+    .replace(/\^(\d)(?!\d)/g, (_, n: string) => volado(n));
+
+/** An exact answer as people write it: Eq(y(x), x**2) is y(x) = x². */
 export function respuestaLlana(texto: string): string {
   const k = texto.search(/\bEq\(/);
   const fin = k < 0 ? -1 : cierraParentesis(texto, k + 2);
   // the engine calls a current i_(t)
-  if (fin < 0) return texto.replaceAll('**', '^').replaceAll('*', '·').replaceAll('_(', '(');
+  if (fin < 0) return comoAMano(comoSeDice(texto.replaceAll('**', '^').replaceAll('*', '·').replaceAll('_(', '(')));
   const lados = parteNivel0(texto.slice(k + 3, fin), ',');
   return respuestaLlana(`${texto.slice(0, k)}${lados.join(' = ')}${texto.slice(fin + 1)}`);
 }
@@ -44,10 +52,13 @@ const COMO_SE_DICE: readonly [RegExp, string][] = [
   [/(?<!\p{L})a(sin|cos|tan)(?=\()/gu, 'arc$1'],
   [/(?<!\p{L})arcsin(?=\()/gu, 'arcsen'],
   [/(?<!\p{L})sqrt(?=\()/gu, '√'],
+  [/(?<!\p{L})cbrt(?=\()/gu, '∛'],
   [/(?<!\p{L})Max(?=\()/gu, 'max'],
   [/(?<!\p{L})Min(?=\()/gu, 'min'],
   [/(?<!\p{L})Abs\(([^()]*)\)/gu, '|$1|'],
 ];
+
+const comoSeDice = (texto: string): string => COMO_SE_DICE.reduce((t, [que, como]) => t.replace(que, como), texto);
 
 /** A function by pieces as it is read: 2·x si x ≥ 1. */
 function conPiezas(texto: string): string {
@@ -93,12 +104,7 @@ const conPunto = (texto: string): string =>
 
 /** The formula as people read it. */
 export const comoSeEscribe = (latex: string): string =>
-  comaEnTexto(
-    COMO_SE_DICE.reduce(
-      (t, [que, como]) => t.replace(que, como),
-      conPunto(conLimites(conPiezas(conSistema(sinSobrantes(textoLlano(latex)), latex)))),
-    ),
-  );
+  comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(conSistema(sinSobrantes(textoLlano(latex)), latex))))));
 
 /** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */
 export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
@@ -106,7 +112,7 @@ export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leid
   const texto = comoSeEscribe(latex)
     .replace(/\s*->\s*/g, ' → ')
     .trim();
-  const resultado = comaEnTexto(lastResult?.display?.texto ?? '');
+  const resultado = valorEscrito(lastResult?.display?.texto ?? '');
   // the unit that was asked for stands in the result
   const pedido = leida && 'unit' in leida && leida.unit ? /\s*=[^=]*$/ : /\s*=\s*$/;
   if (resultado) return `${texto.replace(pedido, '')} = ${resultado}`;

@@ -11,7 +11,7 @@ import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import { type Formato, I_ANG } from '../../core/unidades/tipos';
-import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { comaEnTex, comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { cierraSistema, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
@@ -413,7 +413,7 @@ export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
   if (sinValor(e) && !(s && !s.pending && s.ok)) return v;
   return {
     ...v,
-    titulo: comaEnTexto(v.titulo),
+    titulo: valorEscrito(v.titulo),
     ...(v.texto !== undefined && { texto: comaEnTexto(v.texto) }),
     ...(v.latex !== undefined && { latex: comaEnTex(v.latex) }),
   };

@@ -1,14 +1,13 @@
 import { comoSeTecleo } from '../../core/escritura';
-import { cientificaVolada } from '../../core/evaluador/frase';
 import { isMatrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
-import { comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../math/formulas/texfmt/coma';
 import { icono } from '../base/piezas';
 import { type PantallaTabla, rotula } from './pantalla';
 import type { CeldaTabla, ExtraTabla } from './tipos';
 
 /** A value as it is read in the table. */
-export const seLee = (texto: string): string => comaEnTexto(cientificaVolada(texto));
+export const seLee = (texto: string): string => valorEscrito(texto);
 
 function celda(c: CeldaTabla): HTMLElement {
   const td = document.createElement('td');

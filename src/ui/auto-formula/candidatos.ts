@@ -6,7 +6,7 @@ import { isFn } from '../../core/evaluador/valores';
 import type { Definicion } from '../../core/grafo/tipos';
 import { SIMBOLOS_ES } from '../../datos/simbolos';
 import { CatalogoComandos, type TipoComando } from '../../math/formulas/catalogo-comandos';
-import { comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../math/formulas/texfmt/coma';
 
 export interface Candidato {
   n: string;
@@ -27,7 +27,7 @@ const alfabeto = new Intl.Collator('es');
 
 function comoTexto(d: Definicion): string {
   try {
-    return comaEnTexto(valueText(d.value!, { sig: 6 })) || '?';
+    return valorEscrito(valueText(d.value!, { sig: 6 })) || '?';
   } catch {
     return '?';
   }

@@ -4,7 +4,7 @@ import { Evaluator } from '../../core/evaluador';
 import type { Definicion } from '../../core/grafo/tipos';
 import type { ApiPanel } from '../../core/paneles';
 import { el, pela, vacio } from '../../kits/dom';
-import { comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../math/formulas/texfmt/coma';
 import { cara } from './cara';
 import { enUnPaso } from './secciones';
 
@@ -22,7 +22,7 @@ const LARGO = 240;
 function leeValor({ value }: Definicion): string {
   if (value === undefined || value === null) return '';
   try {
-    return abrevia(comaEnTexto(Evaluator.valueText(value)), LARGO);
+    return abrevia(valorEscrito(Evaluator.valueText(value)), LARGO);
   } catch {
     return '?';
   }

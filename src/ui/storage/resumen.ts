@@ -1,47 +1,5 @@
-import { EN_LINEA } from '../../core/comun/llano';
 import type { Hoja, RegionRecord } from '../../core/documento';
-import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
-import { SIMBOLO_LLANO } from '../../math/formulas/texto-llano/simbolos';
-
-const GRUPO = '\\{([^{}]*)\\}';
-const PROPIOS: Record<string, string> = { pi: 'π', degree: '°', infty: '∞', cdot: '·', times: '·', div: '÷' };
-
-const ESTRUCTURA: readonly (readonly [RegExp, string])[] = [
-  [/\{,\}/g, ','],
-  ...EN_LINEA,
-  [/&/g, ' '],
-  [/\\lbrack(?![a-zA-Z]) ?/g, '['],
-  [/\\rbrack(?![a-zA-Z]) ?/g, ']'],
-  [/\\euro(?![a-zA-Z]) ?/g, '€'],
-  [/\\([%$])/g, '$1'],
-  [/\\(left|right)(?![a-zA-Z])/g, ''],
-  [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
-  [/\^(\{\\circ ?\}|\\circ(?![a-zA-Z]))/g, '°'],
-  [/\^(\{2\}|2)/g, '²'],
-  [/\^(\{3\}|3)/g, '³'],
-  // their braces would hide a fraction's own
-  [new RegExp(`([_^])${GRUPO}`, 'g'), '$1$2'],
-  // the command before it, as in \cdot\mathrm{e}, keeps its end
-  [new RegExp(`(\\\\[a-zA-Z]+)(?=\\\\(?:operatorname|mathrm|text)${GRUPO})`, 'g'), '$1 '],
-  [new RegExp(`\\\\(?:operatorname|mathrm|text)${GRUPO}`, 'g'), '$1'],
-  [new RegExp(`\\\\sqrt${GRUPO}`, 'g'), '√$1'],
-  // the field writes short fractions without braces
-  [/\\frac(\d)(\d)/g, '$1/$2'],
-  [new RegExp(`\\\\frac${GRUPO}${GRUPO}`, 'g'), '$1/$2'],
-  [/\\frac(\d)\{([^{}]*)\}/g, '$1/$2'],
-  [/\\[,;! ]/g, ' '],
-];
-
-/** A function keeps its name and a letter its face; a command that only shapes the formula leaves nothing. */
-const orden = (_: string, nombre: string): string =>
-  PROPIOS[nombre] ?? (BUILTIN_FUNCTIONS.has(nombre) ? nombre : (SIMBOLO_LLANO.get(`\\${nombre}`) ?? ''));
-
-export const textoDeLatex = (tex: string): string =>
-  ESTRUCTURA.reduce((t, [re, por]) => t.replace(re, por), tex)
-    .replace(/\\([a-zA-Z]+) ?/g, orden)
-    .replace(/[{}]/g, '')
-    .replace(/\s+/g, ' ')
-    .trim();
+import { formulaEscrita } from '../../math/formulas/texto-llano/escrita';
 
 /** Of a long text only so much is looked at: one line is made of it. */
 const PRINCIPIO = 20_000;
@@ -53,7 +11,7 @@ function textoDeHtml(html: string): string {
 }
 
 const texto = (r: RegionRecord): string =>
-  r.type === 'text' ? textoDeHtml(String(r.html ?? '')) : textoDeLatex(String(r.latex ?? ''));
+  r.type === 'text' ? textoDeHtml(String(r.html ?? '')) : formulaEscrita(String(r.latex ?? ''));
 
 /** One line that tells what is written in a sheet. */
 export function resumenDeHoja(hoja: Pick<Hoja, 'regions'>, largo = 70): string {

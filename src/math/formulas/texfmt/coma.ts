@@ -1,3 +1,5 @@
+import { cientificaVolada } from '../../../core/evaluador/frase';
+
 /** What is no formula, and lengths of the typesetter: «0.5em». */
 const APARTE = /\\(?:text|operatorname|mathrm|htmlClass|hspace|rule|color|textcolor)\*?\{[^{}]*\}|\\\\\[[^\]]*\]/g;
 const DECIMAL = /(\d)\.(?=\d)/g;
@@ -33,3 +35,6 @@ export const comaEnTexto = (texto: string): string =>
         .replace(/,(?= ?[-−\d([{])/g, ';')
         .replace(/(?<![\d.])(\d+)\.(?=\d+(?!\d*\.\d|\d))/g, '$1,')
     : texto;
+
+/** A value as messages, buttons and tooltips tell it: 2,5×10⁻⁶ C. */
+export const valorEscrito = (texto: string): string => cientificaVolada(comaEnTexto(texto));

@@ -1,6 +1,6 @@
-import { abrevia, volado } from '../../../core/comun/texto';
+import { abrevia } from '../../../core/comun/texto';
 import { nameToLatex, nombreTecleado } from '../../../core/escritura';
-import { comoSeEscribe } from '../a-texto';
+import { comoAMano, comoSeEscribe } from '../a-texto';
 
 /** «name =», with its subscript. ΣF = 0 gives no value; x̄ is a mean, z̄ the conjugate of a number. */
 export const ASIGNA =
@@ -27,11 +27,7 @@ export const paraLetra = (latex: string, letra: string, boton = 'Resolver para')
 });
 
 /** A formula as a sentence names it: v := 5 m/s², E = ½·m·v². */
-export const enFrase = (latex: string): string =>
-  nombreTecleado(comoSeEscribe(latex))
-    .replace(/\s*(:?=)\s*/, ' $1 ')
-    .replace(/√\((\d+|\p{L})\)/gu, '√$1')
-    .replace(/\^(\d)(?!\d)/g, (_, n: string) => volado(n));
+export const enFrase = (latex: string): string => comoAMano(comoSeEscribe(latex)).replace(/\s*(:?=)\s*/, ' $1 ');
 
 /** The same on a button. */
 export const enCorto = (latex: string): string => abrevia(enFrase(latex), 30);

@@ -6,7 +6,7 @@ import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
-import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../../math/formulas/texfmt/coma';
 import { ASIGNA } from '../definiciones/forma';
 import { esSoloMedida } from '../definiciones/incognitas';
 import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
@@ -109,7 +109,7 @@ export function otraConSentido(
     : null;
 }
 
-export const botonDeValor = (q: Quantity): string => `Son ${comaEnTexto(Units.format(q, { sig: 4 }).texto)}`;
+export const botonDeValor = (q: Quantity): string => `Son ${valorEscrito(Units.format(q, { sig: 4 }).texto)}`;
 
 /**
  * «v := s/2 s» in square metres, «A := 2m²» in square kilograms, «1,80m + 5cm» and «F·A/2 m² = N» below a mass m: the letters

@@ -144,10 +144,10 @@ conMotor('what an equation has found counts below it', () => {
       [r`R\coloneq4\,\Omega`, r`P\coloneq1\,atm`, r`V\coloneq10\,L`, r`T\coloneq300\,K`, r`P\cdot V=n\cdot R\cdot T`],
       /^n = .*0,40622 mol/,
     ],
-    [[r`c\coloneq4180\,J/(kg\cdot K)`, r`f\coloneq5\cdot10^{14}\,Hz`, r`c=\lambda\cdot f`], /^lambda = .* m$/],
+    [[r`c\coloneq4180\,J/(kg\cdot K)`, r`f\coloneq5\cdot10^{14}\,Hz`, r`c=\lambda\cdot f`], /^λ = .* m$/],
     [
       [r`c\coloneq4180\,J/(kg\cdot K)`, r`\Delta E\coloneq10{,}2\,eV`, r`\Delta E=\frac{h\cdot c}{\lambda}`],
-      /^lambda = c_0.*1,2155/,
+      /^λ = c_0.*1,2155/,
     ],
     [[r`h\cdot f=3\,eV`], /^f = 7.*1\/s$/],
   ])('%j answers %s', async (lineas, respuesta) => {
@@ -263,8 +263,8 @@ conMotor('what an equation has found counts below it', () => {
 
   // where both meet is asked for, whatever older exercises called so
   test.each([
-    [[], r`x=20\,m/s\cdot t`, r`x=100\,m-30\,m/s\cdot t`, /x = 40 m , t = 2 s/],
-    [[r`x\coloneq3\,m`, r`t\coloneq5\,s`], r`x=20\,m/s\cdot t`, r`x=100\,m-30\,m/s\cdot t`, /x = 40 m , t = 2 s/],
+    [[], r`x=20\,m/s\cdot t`, r`x=100\,m-30\,m/s\cdot t`, /x = 40 m, t = 2 s/],
+    [[r`x\coloneq3\,m`, r`t\coloneq5\,s`], r`x=20\,m/s\cdot t`, r`x=100\,m-30\,m/s\cdot t`, /x = 40 m, t = 2 s/],
     [['t\\coloneq5'], 'x=20t', 'x=100-30t', /t = 2, x = 40/],
   ])('below %j, %s and %s are solved together', async (arriba, una, otra, respuesta) => {
     const pulsadas = await (await hojaCon(...arriba, una, otra)).pulsaTodos();

@@ -1,12 +1,12 @@
 import type { RespuestaSimbolica } from '../../../../core/ajenos';
 import type { Motivo } from '../../../../core/comun/errores';
-import { llano } from '../../../../core/comun/llano';
 import type { Region } from '../../../../core/documento/tipos';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { conMedidas as conSusMedidas } from '../../../../core/evaluador/medidas';
 import type { Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../../kits/comun';
+import { formulaEscrita } from '../../../formulas/texto-llano/escrita';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
 import type { Motor } from '../motor/motor';
 import type { Decision, Exito } from '../tipos';
@@ -130,7 +130,9 @@ function ajusta(
   if (motivo) return { ok: false, error: 'Con letras, la solución ocupa una página entera.', motivo };
   const numeros = valor === null && r.operacion === 'resolver' ? conSusNumeros(r, decidida.esAngulo) : null;
   const latex = conSusLetras(numeros?.latex ?? valor ?? r.latex, region);
-  const deValor = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
+  const deValor = valor?.startsWith(r.latex)
+    ? `${r.texto} ${formulaEscrita(valor.slice(r.latex.length))}`
+    : valor && formulaEscrita(valor);
   const dicho = numeros?.dicho ?? deValor;
   const hallazgo = hallazgoDe(r, st, medido?.valores ?? null, nombres.length === 0);
   return {

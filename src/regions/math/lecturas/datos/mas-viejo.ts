@@ -2,7 +2,7 @@ import { nombreTecleado } from '../../../../core/escritura';
 import { valueText } from '../../../../core/evaluador/muestra';
 import { isFn } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
-import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
 import { fallidasDe } from '../../definiciones/fallidas';
 import { enCorto, sinPregunta } from '../../definiciones/forma';
@@ -27,7 +27,7 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
     const { nodo, hallado } = graph._resuelve(nombre, aqui, e.id);
     const masNuevo = [nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
     if (valor === undefined || masNuevo || datosSinContar(e)?.nombres.includes(nombre)) return [];
-    const vale = comaEnTexto(valueText(valor, { sig: 6 }));
+    const vale = valorEscrito(valueText(valor, { sig: 6 }));
     const con = isFn(valor) ? `la «${nombre}» de antes` : `el valor de antes, ${nombreTecleado(nombre)} = ${vale}`;
     const escrita = enCorto(sinPregunta(formulaDe(id, e) ?? ''));
     const aviso = `Calculado con ${con}: «${escrita}» no da todavía otro.`;

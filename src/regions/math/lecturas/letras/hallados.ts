@@ -6,7 +6,7 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
-import { comaEnTex, comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { comaEnTex, valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
 import { ambitoAqui, antes, formulaDe, resultadoAqui, type Sitio, ultimoAntes, unaVez } from '../../definiciones/sitio';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
@@ -20,7 +20,7 @@ import { loMide } from './letras-de-libro';
 const CIFRAS = 12;
 
 const dicho = (nombre: string, valor: Valor): string =>
-  nombreTecleado(`${nombre} = ${comaEnTexto(valueText(valor, { sig: 6 }))}`);
+  nombreTecleado(`${nombre} = ${valorEscrito(valueText(valor, { sig: 6 }))}`);
 
 const definicion = (nombre: string, valor: Valor): string =>
   `${nameToLatex(nombre)}\\coloneq ${comaEnTex(valueLatex(valor, { sig: CIFRAS }))}`;

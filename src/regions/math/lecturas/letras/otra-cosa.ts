@@ -6,7 +6,6 @@ import type { Ambito } from '../../../../core/evaluador/contexto';
 import { soloUnidades } from '../../../../core/evaluador/corrientes';
 import { FIJOS } from '../../../../core/evaluador/factores';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
-import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { soloAbajo } from '../../../../core/evaluador/variables';
@@ -20,7 +19,7 @@ import { parseUnit } from '../../../../core/unidades/lee';
 import { quantity } from '../../../../core/unidades/magnitud';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
-import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { ambitoAqui, ecuacion, unaVez, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
@@ -33,7 +32,7 @@ import { comoSeDa, loMide } from './letras-de-libro';
  * R := 5 Ω is the constant, and the V of P = I·V below a volume a voltage.
  */
 
-const escrito = (q: Quantity): string => cientificaVolada(comaEnTexto(Units.format(q, { sig: 4 }).texto));
+const escrito = (q: Quantity): string => valorEscrito(Units.format(q, { sig: 4 }).texto);
 
 const dimDe = (v: Valor | undefined): Dim | null => (isQuantity(v) ? v.dim : null);
 

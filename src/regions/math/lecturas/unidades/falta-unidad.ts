@@ -1,6 +1,5 @@
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { esCompuestaCorriente } from '../../../../core/evaluador/corrientes';
-import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { type Miden, queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -11,7 +10,7 @@ import { parseUnit } from '../../../../core/unidades/lee';
 import { quantity, scalar } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 import { seDa, sumandos } from '../../../../math/formulas/dato-llano';
-import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { resultadoAqui, seDioDeNuevo, unaVez } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor, esDato, nombreDe } from '../con-sentido';
@@ -173,7 +172,7 @@ interface Falta {
 
 /** A datum above has no unit. */
 export function deDato([[{ letra, valor }, unidad], ...otros]: Faltan, e: EstadoFormula): Falta {
-  const vale = cientificaVolada(comaEnTexto(Units.format(quantity(valor, unidad)).texto));
+  const vale = valorEscrito(Units.format(quantity(valor, unidad)).texto);
   const cambia = conUnidadEscrita(letra, unidad, e);
   const otra = cambia && { boton: `Son ${vale}`, ayuda: ayudaDeUnidad(letra), ...cambia };
   const { error, needsSymbolic } = e.lastResult ?? {};

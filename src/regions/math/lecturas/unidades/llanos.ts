@@ -1,6 +1,5 @@
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { sinGrupo, soloUnidades } from '../../../../core/evaluador/corrientes';
-import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { conMedidas } from '../../../../core/evaluador/medidas';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { variableOFallo } from '../../../../core/evaluador/variables';
@@ -12,7 +11,7 @@ import { scalar } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { sumas } from '../../../../math/formulas/dato-llano';
-import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { comaEnTexto, valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { nombresDe } from '../../definiciones/incognitas';
 import { ambitoAqui, formulaDe, ultimoAntes, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
@@ -125,7 +124,7 @@ function conLetras(raiz: Nodo, medidas: readonly Medida[]): { expr: Nodo; numero
       });
     if (n.type !== 'num') return conHijos(n, (h) => va(h));
     const cifras = n.text ?? `${n.value}`;
-    const que = cientificaVolada(comaEnTexto(diez === undefined ? cifras : `${cifras}×10^${diez}`));
+    const que = valorEscrito(diez === undefined ? cifras : `${cifras}×10^${diez}`);
     const valor = n.value * 10 ** (diez ?? 0);
     if (diez === undefined)
       return letraPor(n, { valor, que, esFactor: !esDato && esFactor(valor) && !terminos.has(n) });

@@ -1,5 +1,5 @@
-import { llano } from '../../../../core/comun/llano';
 import { isUnit } from '../../../../core/unidades/lee';
+import { formulaEscrita } from '../../../../math/formulas/texto-llano/escrita';
 import type { Duda } from '../lecturas';
 
 const LADO =
@@ -47,7 +47,7 @@ export function comoDivisor(latex: string): Duda | null {
   const otro = latex.replace(PARTE_DE_UNIDAD, (escrito, ...partes: string[]) => {
     const [arriba, abajo, nombre, potencia] = partes.slice(0, 4).map((t) => t.replace(/^(?:\\mathrm)?\{(.*)\}$/, '$1'));
     if (!isUnit(nombre!) || esParte(arriba!, abajo!)) return escrito;
-    primera ??= [arriba!, abajo!, nombre! + potencia].map((t) => llano(t.replaceAll('{,}', ',')));
+    primera ??= [arriba!, abajo!, nombre! + potencia].map((t) => formulaEscrita(t));
     return `\\frac{${arriba}}{${abajo}\\,${partes[2]}${partes[3]}}`;
   });
   if (!primera) return null;
