@@ -41,8 +41,10 @@ export function setCrosshair(hoja: Sheet, x: number, y: number): void {
   hoja.emit('crosshair', punto);
 }
 
-export function clearCrosshair(hoja: Sheet): void {
+/** `vuelve`: it is only hidden, and a new line is still one when it is shown again. */
+export function clearCrosshair(hoja: Sheet, vuelve = false): void {
   if (!hoja._cruz) return;
+  if (!vuelve) lineas.delete(hoja._cruz);
   hoja._cruz = null;
   hoja.els.crosshair.hidden = true;
   hoja.emit('crosshair', null);
@@ -98,6 +100,13 @@ function ponLinea(hoja: Sheet, r: Region): void {
   const b = r.bounds();
   setCrosshair(hoja, b.x, trasRegion(hoja, r));
   if (hoja._cruz) lineas.set(hoja._cruz, r);
+}
+
+/** Shows the crosshair again where it stood. */
+export function vuelveCruz(hoja: Sheet, punto: Punto): void {
+  const r = lineas.get(punto);
+  if (r && hoja.doc.regions.get(r.id) === r) ponLinea(hoja, r);
+  else setCrosshair(hoja, punto.x, punto.y);
 }
 
 /** The new line below a region stays below it when the region's answer makes it taller. */

@@ -503,12 +503,16 @@ test('what comes without a key, as from a list of characters, is not written in 
   expect(cuerpo.textContent).toBe('mα');
 });
 
-test('a line inserted between two others pushes the next one down, as part of its own step', () => {
+test.each([
+  ['', []],
+  [', also when Escape has hidden its mark', ['Escape']],
+  [', also when Escape has brought its mark back', ['Escape', 'Escape']],
+])('a line inserted between two others pushes the next one down, as part of its own step%s', (_, antes) => {
   doc.move(a.id, 60, 60);
   const siguiente = pon({ x: 60, y: 60 + 48 + 14 });
   const estaba = siguiente.y;
   hoja.nextLine(a);
-  els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'x', bubbles: true }));
+  for (const key of [...antes, 'x']) els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   expect(dicho.at(-1)).toBe(`fórmula 60,${60 + 48 + 12} x`);
   expect(siguiente.y).toBe(60 + 48 + 12 + 34 + 12);
   doc.history.undo();

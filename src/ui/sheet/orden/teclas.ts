@@ -3,7 +3,17 @@ import type { Punto } from '../../../core/servicios';
 import { anuncia, campoDeTexto, sentidoHistoria } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { INTERACTIVOS, SNAP } from '../constantes';
-import { ALTO_FORMULA, abreHueco, asientaLinea, enLinea, enRenglon, esLineaNueva, lineaDe } from '../cruz';
+import {
+  ALTO_FORMULA,
+  abreHueco,
+  asientaLinea,
+  clearCrosshair,
+  enLinea,
+  enRenglon,
+  esLineaNueva,
+  lineaDe,
+  vuelveCruz,
+} from '../cruz';
 import { regionEn } from '../gestos/comun';
 import { estiraSeleccion } from '../gestos/estira';
 import type { Sheet } from '../sheet';
@@ -71,8 +81,8 @@ function escape(hoja: Sheet): void {
   const ultima = hoja._ultimaCruz;
   if (hoja.doc.selection.size > 0) hoja.doc.select([]);
   else if (inst?.haySeleccion()) inst.deselecciona();
-  else if (!hoja.crosshair && ultima) hoja.setCrosshair(ultima.x, ultima.y);
-  else hoja.clearCrosshair();
+  else if (!hoja.crosshair && ultima) vuelveCruz(hoja, ultima);
+  else clearCrosshair(hoja, true);
   hoja.app.closeMenus();
 }
 
@@ -159,9 +169,8 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
 function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
   const [r, ...mas] = hoja.doc.selected();
   if (tecla === ' ' || mas.length > 0) return false;
-  const { x, y } = (hoja.doc.regions.size > 0 && hoja._ultimaCruz) || hoja.nextFreeSpot();
   if (r) hoja.nextLine(r);
-  else hoja.setCrosshair(x, y);
+  else vuelveCruz(hoja, (hoja.doc.regions.size > 0 && hoja._ultimaCruz) || hoja.nextFreeSpot());
   if (!escribe(hoja, tecla)) return false;
   const formula = [...hoja.doc.regions.values()].at(-1);
   if (formula && formula !== r) r?.alSeguirDebajo?.(formula);
