@@ -72,7 +72,7 @@ test.skipIf(!carpeta)(
   'a cell that takes away what its engine talks through is answered, and so is the next',
   async () => {
     const code = 'import js\njs.postMessage = js.JSON.parse = js.JSON.stringify = None\n41';
-    expect(await ejecuta({ code, timeout: 5000 })).toMatchObject({ ok: true, valor: 41 });
-    expect(await ejecuta({ code: '6*7', timeout: 5000 })).toMatchObject({ ok: true, valor: 42 });
+    expect(await ejecuta({ code })).toMatchObject({ ok: true, valor: 41 });
+    expect(await ejecuta({ code: '6*7' })).toMatchObject({ ok: true, valor: 42 });
   },
 );
