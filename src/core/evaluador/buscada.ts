@@ -4,11 +4,11 @@ import { NOMBRE_GRIEGO } from '../lenguaje/griegas';
 import { toText } from '../lenguaje/imprime';
 import { sumaConE } from '../lenguaje/letra-e';
 import { letrasDe } from '../lenguaje/letras';
-import { conUnidades, type Medida, medidasDe, type Simbolo } from '../lenguaje/medidas';
+import { conUnidades, medidasDe, nombresSueltos, type Simbolo } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
-import type { Nodo, NodoCmp, NodoId, Sentencia } from '../lenguaje/tipos';
+import type { Nodo, NodoCmp, NodoId, Sentencia, SentenciaEquation } from '../lenguaje/tipos';
 import { mideComo } from '../unidades/de-ley';
-import { dimDiv, dimEq, dimIsZero, dimMul, dimPow } from '../unidades/dimension';
+import { dimEq, dimIsZero } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { esDeParticula, isUnit, parseUnit, resolveSym } from '../unidades/lee';
 import { esRecuento } from '../unidades/recuento';
@@ -18,7 +18,8 @@ import { type Ambito, capa } from './contexto';
 import { esCorriente, soloUnidades } from './corrientes';
 import { evaluate } from './despacho';
 import { FIJOS } from './factores';
-import { conCorrientes } from './medidas';
+import { conCorrientes, conMedidas } from './medidas';
+import { queMiden } from './miden';
 import { dimDeUnidades } from './unidad-de-libro';
 import { isQuantity } from './valores';
 import { variableOFallo } from './variables';
@@ -31,6 +32,8 @@ import { variableOFallo } from './variables';
 type Lados = Pick<NodoCmp, 'left' | 'right'>;
 
 const GRIEGAS: ReadonlySet<string> = new Set(NOMBRE_GRIEGO.values());
+
+const VACIO: Ambito = { get: () => undefined };
 
 /** One letter, with its index if it has one. */
 const esLetra = (nombre: string): boolean => {
@@ -74,7 +77,6 @@ function esElemental(n: Nodo): boolean {
 
 /** What nothing else measures: of a unit that is a plain number, as the bel, nobody adds two and three. */
 const APARTE: Dim = parseUnit('cd^7').dim;
-const CANDELAS = APARTE.indexOf(7);
 
 /** What both sides are worth; null where they have no value as quantities. */
 function valores({ left, right }: Lados, ambito: Ambito | null): [Quantity, Quantity] | null {
@@ -105,19 +107,6 @@ function cuadraComoUnidad(lados: readonly Lados[], letra: string, ambito: Ambito
   return cuadra(marcados, letra, dimIsZero(dim, true) ? APARTE : dim, ambito, factor);
 }
 
-/** λ·T = 2,9·10⁻³ m·K below a mass m: whole, the measure is what the other side is, and no K is looked for. */
-const cuadraSuMedida = (lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean =>
-  lados.some(({ left, right }) => {
-    const s: Sentencia = { type: 'equation', left, right };
-    const suyas = medidasDe(s).filter((m) => m.aparte && m.simbolos.some((x) => x.nombre === letra));
-    const leida = conUnidades(
-      s,
-      suyas.flatMap((m) => m.simbolos),
-    );
-    const [a, b] = (suyas.length > 0 && leida.type === 'equation' && valores(leida, ambito)) || [];
-    return !!a && !!b && dimEq(a.dim, b.dim, true);
-  });
-
 const mideAlgo = (dim: Dim): boolean => magnitudDe(dim) !== '';
 
 /** «V = m^3» and «CV = σ/x = %» ask for another unit, and «A = l^2» for the side: nothing is measured in squared litres. */
@@ -140,23 +129,6 @@ const enAmbos = ({ left, right }: Lados, letra: string): boolean =>
 const dice = ({ left, right, ...resto }: Lados, letra: string): boolean =>
   !('op' in resto) && left.type === 'id' && left.name === letra && !freeNames(right).vars.has(letra);
 
-/** What a letter must measure in an equation whose other letters are units; null where that has no name. */
-function queMide(lados: readonly Lados[], letra: string, ambito: Ambito | null): Dim | null {
-  const posibles: Dim[] = [];
-  const suyos = valores(lados[0]!, capa(ambito, letra, new Quantity(1, APARTE)));
-  if (suyos) {
-    const veces = (suyos[1].dim[CANDELAS]! - suyos[0].dim[CANDELAS]!) / 7;
-    const resto = dimMul(dimDiv(suyos[0].dim, suyos[1].dim), dimPow(APARTE, veces));
-    if (veces !== 0) posibles.push(dimPow(resto, 1 / veces));
-  } else {
-    // P = 2h + 6 m: a sum measures what its other side does
-    const { left } = lados[0]!;
-    const entera = freeNames(left).vars.has(letra) ? null : valores({ left, right: left }, ambito);
-    if (entera) posibles.push(entera[0].dim);
-  }
-  return posibles.find((dim) => !dimIsZero(dim, true) && mideAlgo(dim) && cuadra(lados, letra, dim, ambito)) ?? null;
-}
-
 /** Whether units written one behind the other measure something: 20 m/s, but not 10 C/t, where few mean the tonne. */
 export const sonMedida = (simbolos: readonly Simbolo[]): boolean => {
   const { nombre, exponente } = simbolos.at(-1)!;
@@ -175,50 +147,65 @@ const esDeMedida = (lados: readonly Lados[], letra: string): boolean =>
       return aparte && divide > 0 && (cual >= divide || (cual === 0 && simbolos[divide]!.nombre.length > 1));
     });
 
-/** F = 1000 kg/m³·V·g: what follows the density is a volume, as laws call it, and no volt. */
-function sigueAMedida(lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean {
-  const sigue = lados
-    .flatMap(({ left, right }) => medidasDe({ type: 'equation', left, right }))
-    .some(({ simbolos, producto, numero }) => {
-      const { lado } = producto[numero]!;
-      const divide = simbolos.findIndex((s) => s.exponente * lado < 0);
-      return divide > 0 && simbolos.some((s, i) => i > divide && s.nombre === letra && s.exponente * lado > 0);
-    });
-  const dim = sigue && !enAmbos(lados[0]!, letra) && queMide(lados, letra, ambito);
-  return !!dim && mideComo(letra, dim) === true && !cuadraComoUnidad(lados, letra, ambito);
+const esSuma = (n: Nodo): boolean => n.type === 'bin' && '+-'.includes(n.op);
+
+const tieneValor = (nombre: string, ambito: Ambito | null): boolean =>
+  variableOFallo(nombre, ambito, undefined) !== undefined;
+
+/**
+ * An equation with units behind its numbers, but for the letter that it may look for: of that name only what stands apart right
+ * behind a number is one, as in 2V + 4 V = 24 V.
+ */
+function conSusUnidades(s: SentenciaEquation, letra: string, ambito: Ambito | null): SentenciaEquation {
+  const esUnidad = ({ nombre }: Simbolo): boolean => nombre !== letra && !tieneValor(nombre, ambito);
+  const unidades = medidasDe(s).flatMap((m) => m.simbolos.filter((x, i) => (m.aparte && i === 0) || esUnidad(x)));
+  return conMedidas(comoLetra(conUnidades(s, unidades), letra), ambito) as SentenciaEquation;
 }
 
-/** v = 100 m/t and P = 2h + 6 m: behind their numbers stand units, and the letter comes last. */
-function entreUnidades(lados: readonly Lados[], letras: readonly string[], ambito: Ambito | null): string | null {
-  if (lados.length > 1 || !letras.every(isUnit)) return null;
-  const medidas = [lados[0]!.left, lados[0]!.right].flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null }));
-  if (medidas.some(({ simbolos }) => simbolos.length > 1 && sonMedida(simbolos))) return null;
-  const estaEn = (letra: string, { simbolos }: Medida): boolean => simbolos.some((s) => s.nombre === letra);
-  const halladas = letras.filter(
-    (letra) =>
-      letras.every((l) => l === letra || medidas.some((m) => estaEn(l, m))) &&
-      medidas.every((m) => !estaEn(letra, m) || m.simbolos.at(-1)!.nombre === letra) &&
-      queMide(lados, letra, ambito) !== null,
-  );
-  return halladas.length === 1 ? halladas[0]! : null;
+/** Whether a letter measures something in an equation with units behind its other numbers, and is no unit itself. */
+function esEntreMedidas(s: SentenciaEquation, letra: string, ambito: Ambito | null): boolean {
+  const leida = conSusUnidades(s, letra, ambito);
+  const valor = variableOFallo(letra, ambito, undefined);
+  const otras = nombresSueltos(s).filter((n) => n.name !== letra && !FIJOS.has(n.name));
+  // the law d = 60t was written for numbers
+  if (!medidasDe(s).some((m) => m.aparte || m.simbolos.some((x) => x.nombre !== letra))) return false;
+  // below a T in kelvins 2T = 60 N asks for another one
+  if (otras.some((n) => valor !== undefined || !tieneValor(n.name, ambito))) return false;
+  const { left, right } = leida;
+  const dim = queMiden([{ type: 'cmp', op: '=', left, right }], [letra], ambito ?? VACIO)?.get(letra)?.dim;
+  if (!dim || dimIsZero(dim, true) || !mideAlgo(dim) || (isQuantity(valor) && dimEq(valor.dim, dim, true)))
+    return false;
+  const seLlama = mideComo(letra, dim) === true;
+  // the blanks of 2T = 60 N tell T from N; 2h = 10m and 5 kg·a = 20 N leave it open, and 2m + 3s = 5m is a slip
+  const seVe =
+    nombresSueltos(s, { aparte: true }).some((n) => n.name === letra) &&
+    medidasDe(s).every((m) => m.aparte || m.simbolos.some((x) => x.nombre === letra || tieneValor(x.nombre, ambito)));
+  if (!isUnit(letra) || !cuadraComoUnidad([leida], letra, ambito))
+    return seVe || (seLlama && !esSuma(left) && !esSuma(right));
+  // 2h = 120 min is told to be true, and 2h = 100 min to be false; but V = 12 V in 2V = 24 V, and N = 30 N in N - 20 N = 10 N
+  const esLibre = seLlama || nombresSueltos(s).some((n) => n.name === letra);
+  const [a, b] = (seVe && esLibre && valores(leida, ambito)) || [];
+  return !!a && !!b && Math.abs(a.si - b.si) > 1e-9 * Math.abs(b.si);
 }
 
 /**
- * √(2h/g) + h/v = 3 s: what stands without a number too is no unit anywhere, and the others are. Null where that does not
- * leave one letter.
+ * The letter that an equation between measures looks for, though a unit or a number is called like it: 2T = 60 N, 3g = 15 m/s²,
+ * 0,5 V + e = 1,5 V.
  */
-function tambienSuelta(nodos: readonly Nodo[], letras: readonly string[]): string | null {
-  const deMedidas = new Set(
-    nodos
-      .flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null }))
-      .flatMap((m) => m.simbolos.map((s) => s.nodo)),
+function entreMedidas([lados, otros]: readonly Lados[], ambito: Ambito | null): string | null {
+  if (!lados || otros || 'op' in lados || esUnidadPedida(lados)) return null;
+  const { left, right } = lados;
+  const s: SentenciaEquation = { type: 'equation', left, right };
+  const letras = [...new Set([left, right].flatMap((lado) => [...freeNames(lado).vars]))].filter(
+    (n) =>
+      esLetra(n) &&
+      (isUnit(n) || (FIJOS.has(n) && n !== 'pi')) &&
+      ![left, right].some((lado) => lado.type === 'id' && lado.name === n) &&
+      esEntreMedidas(s, n, ambito),
   );
-  const [sueltas, medidas] = [new Set<string>(), new Set<string>()];
-  for (const n of nodos) {
-    recorre(n, (x) => void (x.type === 'id' && !x.unitHint && (deMedidas.has(x) ? medidas : sueltas).add(x.name)));
-  }
-  const [letra, ...mas] = letras.filter((l) => sueltas.has(l));
-  return letra !== undefined && mas.length === 0 && medidas.has(letra) && letras.every(isUnit) ? letra : null;
+  const sinValor = letras.filter((n) => variableOFallo(n, ambito, null) === undefined);
+  const [letra, ...mas] = sinValor.length > 0 ? sinValor : letras;
+  return mas.length === 0 ? (letra ?? null) : null;
 }
 
 /** 20 = 4m below an older m, which can't be meant: it is looked for again. */
@@ -313,10 +300,10 @@ function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;
   const pideUnidad = (l: Lados): boolean => (mas.length > 0 || !enAmbos(l, letra)) && esUnidadPedida(l);
   if (lados.some((l) => abiertas.some((n) => dice(l, n)) || pideUnidad(l))) return null;
-  const [trasMedida, otra] = abiertas.filter((l) => sigueAMedida(lados, l, ambito));
-  if (trasMedida !== undefined && otra === undefined) return trasMedida;
-  if (mas.length > 0) return tambienSuelta(nodos, abiertas) ?? entreUnidades(lados, abiertas, ambito);
-  const comoUnidad = [esDeMedida, cuadraComoUnidad, cuadraSuMedida];
+  const hallada = entreMedidas(lados, ambito);
+  if (hallada !== null) return hallada;
+  if (mas.length > 0) return null;
+  const comoUnidad = [esDeMedida, cuadraComoUnidad];
   return isUnit(letra) && comoUnidad.some((es) => es(lados, letra, ambito)) ? null : letra;
 }
 
@@ -337,9 +324,18 @@ export function esDeLetras(unidad: Nodo): boolean {
 
 /** The same statement, where a name is a letter and no unit. */
 export function comoLetra<S extends Sentencia>(s: S, letra: string): S {
-  const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === letra ? { ...n, unitHint: false } : conHijos(n, va));
+  const va = (n: Nodo): Nodo =>
+    n.type === 'id' && n.name === letra && !n.unitHint ? { ...n, unitHint: false } : conHijos(n, va);
   const lado = (n: Nodo): Nodo => (letra === 'E' ? sumaConE(n)?.suma : null) ?? va(n);
   if (s.type === 'equation') return { ...s, left: lado(s.left), right: lado(s.right) };
   if (s.type !== 'eval') return s;
   return { ...s, expr: va(s.expr), ...(s.alt && { alt: comoLetra(s.alt, letra) }) };
+}
+
+/** An equation between measures that looks for a letter, with its units marked; null where it does not. */
+export function conSusMedidas(escrita: Sentencia, letra: string, ambito: Ambito | null): Sentencia | null {
+  const lados = comparaciones(conCorrientes(escrita.type === 'equation' ? { ...escrita, tail: null } : escrita));
+  if (entreMedidas(lados, ambito) !== letra) return null;
+  const { left, right } = lados[0]!;
+  return conSusUnidades({ type: 'equation', left, right }, letra, ambito);
 }

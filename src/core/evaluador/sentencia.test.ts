@@ -147,6 +147,10 @@ test.each([
      100 °C = 212 °F ⟶ verdadero
      80 °C - 20 °C = 60 °C ⟶ verdadero
      72 km/h = 21 m/s ⟶ falso ⚠ vale 20 m/s
+     2 h = 100 min ⟶ falso ⚠ vale 120 min
+     3 m = 5 m ⟶ falso
+     3 V + 5 V = 9 V ⟶ falso
+     5 L = 50 kg·m ⟶ ✗ No se puede comparar
      1 atm = 760 mmHg ⟶ verdadero ⚠ nada
      1 eV = 1.602*10^-19 J ⟶ verdadero ⚠ Con más cifras, lo de la izquierda vale 1,60218×10⁻¹⁹ J
      1/3 = 0.33 ⟶ falso

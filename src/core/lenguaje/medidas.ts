@@ -83,7 +83,7 @@ const CON_CIFRA = /^([a-zA-Zμµ]+)([2-4])$/;
 export function simboloDe({ nodo, lado, bajo }: Factor): Simbolo | null {
   const base = nodo.type === 'pow' ? nodo.base : nodo;
   const elevado = nodo.type === 'pow' ? cifra(nodo.exp) : 1;
-  if (base.type !== 'id' || elevado === null) return null;
+  if (base.type !== 'id' || base.unitHint === false || elevado === null) return null;
   if (isUnit(base.name)) return { nodo, nombre: base.name, exponente: lado * elevado, bajo };
   const [, nombre = '', potencia] = CON_CIFRA.exec(base.name) ?? [];
   return isUnit(nombre)

@@ -81,6 +81,20 @@ conMotor('what an equation has found counts below it', () => {
     // the volume and the temperature of a law behind a measure, also below a mass m
     [[r`F\coloneq3\,N`, r`F=1000\,\frac{kg}{m^3}\cdot V\cdot9{,}8\,\frac{m}{s^2}`, 'V=L'], 3.0612e-4],
     [[r`m\coloneq3\,g`, r`\lambda\coloneq500\,nm`, r`\lambda\cdot T=0{,}0029\,m\cdot K`, 'T=K'], 5800],
+    // a letter behind a number, or the e beside a measure, though a unit or a number is called so
+    [[r`2T=60\,N`, r`a\coloneq\frac{T}{10\,kg}`], 3],
+    [[r`T\coloneq300\,K`, r`2T+10\,N=60\,N`, r`a\coloneq\frac{T}{10\,kg}`], 2.5],
+    [[r`m\coloneq2\,kg`, r`T-20\,N=m\cdot3\,m/s^2`, r`a\coloneq\frac{T}{m}`], 13],
+    [[r`3g=15\,m/s^2\to g`, r`P\coloneq2\,kg\cdot g`], 10],
+    [['2h=10m', r`V\coloneq2\,m^2\cdot h`], 10],
+    [[r`L\coloneq4\,m`, r`3L=2h+2\,m`, r`V\coloneq2\,m^2\cdot h`], 10],
+    [[r`3\,m\cdot s=12\,m^2`, r`A\coloneq s\cdot2\,m`], 8],
+    [[r`N-20\,N=10\,N`, r`a\coloneq\frac{N}{10\,kg}`], 3],
+    [[r`2\,atm\cdot V=3\,atm\cdot4\,L`, r`A\coloneq\frac{V}{2\,m}`], 3e-3],
+    [[r`m\coloneq2\,kg`, r`2m\cdot g=39{,}2\,N`, r`P\coloneq5\,kg\cdot g`], 49],
+    [[r`2V+4\,V=24\,V`, r`I\coloneq\frac{V}{5\,\Omega}`], 2],
+    [[r`\frac V2=10\,V`, r`I\coloneq\frac{V}{5\,\Omega}`], 4],
+    [[r`E\coloneq9\,V`, r`E=e+2\,V`, r`I\coloneq\frac{e}{10\,\Omega}`], 0.7],
     // what a line has shown with its name
     [[r`M\coloneq18\,g/mol`, r`m\coloneq80\,g`, r`m=1{,}2\,g/mL\cdot30\,mL=`, r`n\coloneq\frac{m}{M}`], 2],
     [

@@ -1,4 +1,4 @@
-import { comoLetra, letraBuscada } from '../../../../core/evaluador/buscada';
+import { comoLetra, conSusMedidas, letraBuscada } from '../../../../core/evaluador/buscada';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity } from '../../../../core/evaluador/valores';
@@ -82,12 +82,14 @@ export function preguntaDe(
 ): { s: Sentencia; contada: Contada | null } | null {
   const s = escrita && conSuNumeroE(escrita, ambito);
   const pedida = s?.type === 'equation' && s.tail?.trim();
+  const letra = pedida || letraBuscada(s, ambito);
+  const medida = s && letra && conSusMedidas(s, letra, ambito);
+  if (medida) return { s: { type: 'symbolic', expr: comoCondicion(medida), tail: letra }, contada: null };
   if (pedida) {
     if (!nombresLibres(comoCondicion(s)).letras.has(pedida)) return null;
     const suya = contada(s, pedida, ambito);
     return suya && { s: conSuNumero(s, suya), contada: suya };
   }
-  const letra = letraBuscada(s, ambito);
   if (!s || letra === null) return null;
   const leida = isUnit(letra) || letra === 'E' ? comoLetra(s, letra) : s;
   // below an older value only who names the letter is given another
