@@ -1,6 +1,7 @@
 import type { Caja, Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
+import { SNAP } from './constantes';
 import { diseno } from './diseno';
 import { regionEn, solapan } from './gestos/comun';
 import { extension } from './paginas';
@@ -131,6 +132,13 @@ export function enRenglon(hoja: Sheet, p: Punto, alto = RENGLON): Region | null 
 export function abreHueco(hoja: Sheet, encima: Region, linea: number, alto: number): number {
   const { y, h } = encima.bounds();
   return hoja.doc.apartaDebajo(encima, linea + alto + INTERLINEA - y - h);
+}
+
+/** How high a formula typed at a point begins: what stands right below makes room only for what is clearly above it. */
+export function sobreLoDeAbajo(hoja: Sheet, p: Punto): number {
+  const borde = { ...p, w: SNAP, h: ENCIMA };
+  const debajo = [...hoja.doc.regions.values()].find((r) => !r.calco && r.y > p.y && solapan(r.bounds(), borde));
+  return debajo ? debajo.y - ENCIMA : p.y;
 }
 
 /** Where something new goes: at the crosshair, or before or after the region that stands on it or begins right below it. */

@@ -519,6 +519,20 @@ test.each([
   expect(siguiente.y).toBe(estaba);
 });
 
+test('a formula typed right above another begins clearly above it, so that the other makes room', () => {
+  doc.move(a.id, 60, 60);
+  for (const [x, y, queda] of [
+    [60, 58, 54],
+    [60, 52, 52],
+    // what is written beside it stays on its line
+    [40, 58, 58],
+  ] as const) {
+    hoja.setCrosshair(x, y);
+    els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'x', bubbles: true }));
+    expect(dicho.at(-1)).toBe(`fórmula ${x},${queda} x`);
+  }
+});
+
 test.each<[number | string, number, number]>([
   [150, 1, 1.5],
   ['80', 1, 0.8],

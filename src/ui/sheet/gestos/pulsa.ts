@@ -2,6 +2,7 @@ import type { Direccion, Region } from '../../../core/documento/tipos';
 import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { esDoble, siLevanta } from '../../../kits/gestos';
 import { TORV } from '../../../torv';
+import { sobreLoDeAbajo } from '../cruz';
 import type { Sheet } from '../sheet';
 import { dibujoDe, esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
 import { empiezaEstirar } from './estira';
@@ -178,7 +179,7 @@ function alDobleClic(hoja: Sheet, ev: MouseEvent, ultimas: Ultimas): void {
   if (regionEn(hoja, p) || editaBanda(hoja, p)) return;
   hoja.setCrosshair(hoja.snapTo(p.x), hoja.snapTo(p.y));
   const cruz = hoja.crosshair!;
-  hoja.app.createMathAt(cruz.x, cruz.y);
+  hoja.app.createMathAt(cruz.x, sobreLoDeAbajo(hoja, cruz));
 }
 
 function alMenu(hoja: Sheet, ev: MouseEvent): void {

@@ -12,6 +12,7 @@ import {
   enRenglon,
   esLineaNueva,
   lineaDe,
+  sobreLoDeAbajo,
   vuelveCruz,
 } from '../cruz';
 import { regionEn } from '../gestos/comun';
@@ -155,7 +156,7 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   const cruz = hoja.crosshair;
   if (!cruz) return false;
   const ocupante = esLineaNueva(cruz) ? enRenglon(hoja, cruz) : regionEn(hoja, cruz);
-  if (!ocupante) hoja.app.createMathAt(cruz.x, cruz.y, tecla);
+  if (!ocupante) hoja.app.createMathAt(cruz.x, sobreLoDeAbajo(hoja, cruz), tecla);
   else if (tecla === undefined && regionEn(hoja, cruz)) return false;
   else if (esLineaNueva(cruz)) intercala(hoja, cruz, ocupante, tecla);
   else {
