@@ -63,6 +63,18 @@ test('who is asked again as the answer comes keeps it, and does not wait for ano
   expect(vistas.at(-1)).toMatchObject({ ok: true, latex: 'x = 1' });
 });
 
+test('who is asked again as soon as it waits gets the same answer', async () => {
+  const { region, pide } = hoja(conLatex('x = 1'));
+  const otras = [() => pide('2*x = 2 ->')];
+  const hechas: Promise<unknown>[] = [];
+  region.onSymbolic = () => {
+    hechas.push(...otras.splice(0).map((otra) => otra()));
+  };
+  const primera = await pide('2*x = 2 ->');
+  expect(primera).toMatchObject({ ok: true, latex: 'x = 1' });
+  expect(await Promise.all(hechas)).toEqual([primera]);
+});
+
 test('an answer on its way counts with the values that the sheet has when it comes', async () => {
   const res = { ok: true, latex: 't = v/a', exactas: [{ t: 'v/a' }] };
   const { region, pide, vistas } = hoja((p) => (p.accion === 'calcular' ? { res } : {}), 'v := 30 unidad_m/unidad_s');

@@ -214,7 +214,12 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     const sigue = (): boolean =>
       !region || (ultimas.get(region) === pregunta && region.doc.regions.get(region.id) === region);
     calculo.sueltaViejas();
-    pregunta.respuesta = responde(decidida, avisos, region, pregunta, sigue);
+    // who is shown that it waits may ask again at once
+    let cumple!: (r: Promise<RespuestaSimbolica>) => void;
+    pregunta.respuesta = new Promise((hecha) => {
+      cumple = hecha;
+    });
+    cumple(responde(decidida, avisos, region, pregunta, sigue));
     return pregunta.respuesta;
   };
 }
