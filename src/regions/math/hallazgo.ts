@@ -38,6 +38,8 @@ function enSistema(suyo: Hallazgo | null, r: MathRegion): Hallazgo | null {
 export function loHallado(r: MathRegion): Hallazgo | null {
   const { _symbolic: s, _st, latex, parseError } = r;
   if (!r.lastResult?.needsSymbolic) return enSistema(null, r);
+  // h = ½·g·t² shows no answer before «g = 9,8 m/s²» counts, and gives none
+  if (TORV.Remedios?.datosSinContar(r)?.sinValor.length) return enSistema(null, r);
   if (s && !s.pending) return enSistema((s.ok && s.hallazgo) || null, r);
   const pregunta = !parseError && alcanzable('SymPy') && !nombreAsignado(latex, r) && !faltaAqui(r);
   const nombres = pregunta ? porHallar(r) : [];

@@ -249,6 +249,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
       preguntaPor(this);
       return;
     }
+    // «g = 9,8 m/s²» above an equation may be new, or gone
+    if (this.lastResult?.needsSymbolic) this.doc.graph.halla(this.id, loHallado(this));
     this.partes?.pinta();
     // while somebody writes nothing moves under the hand
     if (this.editing) return;

@@ -1,11 +1,13 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { nameToLatex } from '../../../core/escritura';
+import { isBool } from '../../../core/evaluador/valores';
 import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import type { EstadoFormula } from '../vista';
 import { nombreCalculable } from './asigna';
 import { ASIGNA, FUNCION } from './forma';
 import { esLeyConValores } from './ley';
-import { letraDeOtroEjercicio } from './pregunta';
+import { letraPorDecidir } from './pregunta';
+import { ecuacion } from './sitio';
 
 /** «v = d/t =» and «v := d/t» as they begin: the v. */
 function nombreAlFrente(latex: string): string | null {
@@ -13,11 +15,18 @@ function nombreAlFrente(latex: string): string | null {
   return FUNCION.exec(conIgual)?.[2] ?? ASIGNA.exec(conIgual)?.[1] ?? null;
 }
 
-/** By sheet, the formulas that were meant to give a name its value and have not, with that name. */
-const fallidas = new WeakMap<object, Map<string, string>>();
+/** A formula that was meant to give a name its value and has not. */
+export interface Fallida {
+  nombre: string;
+  /** It is an equation, which asks for that letter once somebody says so; true where it can be no other one. */
+  busca?: boolean;
+}
+
+/** Those of a sheet that have failed. */
+const fallidas = new WeakMap<object, Map<string, Fallida>>();
 
 /** Those that have failed, in no order. */
-export const fallidasDe = (doc: object): ReadonlyMap<string, string> | undefined => fallidas.get(doc);
+export const fallidasDe = (doc: object): ReadonlyMap<string, Fallida> | undefined => fallidas.get(doc);
 
 const conValores = (s: RespuestaSimbolica): boolean =>
   'motivo' in s && s.motivo?.clase === 'que-letra' && !!s.motivo.conValor;
@@ -30,21 +39,31 @@ function falla({ id, doc, latex, frase, editing, parseError, parseMotivo, lastRe
   return !!r?.error && !doc.graph.nodes.get(id)?.writes && !esLeyConValores(latex, r.motivo);
 }
 
-/** The r of V = 4/3·π·r³ below a V: another exercise had one, and somebody has to say whether this one asks for it. */
-function sinDecidir(e: EstadoFormula): string | null {
-  const s = e._symbolic;
-  const abierta = !e.editing && !!s && !s.pending && !s.ok && (nombreCalculable(s) !== null || conValores(s));
-  const letra = abierta ? letraDeOtroEjercicio(e) : null;
-  return letra && nameToLatex(letra);
+/**
+ * The r of V = 4/3·π·r³ below a V: another exercise had one, and somebody has to say whether this one asks for it. So with the t
+ * of h = ½·g·t², which is false with it.
+ */
+function sinDecidir(e: EstadoFormula): Fallida | null {
+  const { editing, _symbolic: s, lastResult: r } = e;
+  if (editing) return null;
+  const esFalsa = isBool(r?.value) && !r.value.bool && !!ecuacion(e._st);
+  const abierta = esFalsa || (!!s && !s.pending && !s.ok && (nombreCalculable(s) !== null || conValores(s)));
+  const pedida = abierta ? letraPorDecidir(e) : null;
+  return pedida && { nombre: nameToLatex(pedida.letra), busca: pedida.unica };
+}
+
+function fallidaDe(e: EstadoFormula): Fallida | null {
+  const nombre = falla(e) ? nombreAlFrente(e.latex) : null;
+  return nombre === null ? sinDecidir(e) : { nombre };
 }
 
 /** Keeps in mind whether a formula has failed. Answers whether those below may have something else to say of that. */
 export function apuntaFallida(e: EstadoFormula, sigue = true): boolean {
-  const suyas = fallidas.get(e.doc) ?? new Map<string, string>();
+  const suyas = fallidas.get(e.doc) ?? new Map<string, Fallida>();
   fallidas.set(e.doc, suyas);
   const antes = suyas.get(e.id);
-  const ahora = (sigue && ((falla(e) && nombreAlFrente(e.latex)) || sinDecidir(e))) || undefined;
-  if (ahora === undefined) suyas.delete(e.id);
-  else suyas.set(e.id, ahora);
-  return antes !== ahora;
+  const ahora = sigue ? fallidaDe(e) : null;
+  if (ahora) suyas.set(e.id, ahora);
+  else suyas.delete(e.id);
+  return antes?.nombre !== ahora?.nombre || antes?.busca !== ahora?.busca;
 }

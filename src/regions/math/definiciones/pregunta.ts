@@ -163,11 +163,39 @@ export function letraPedida(sitio: Sitio, entre?: readonly string[], ley = letra
   return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
 }
 
-/** The letter that an equation asks for by the data right above it, although another exercise has given it a value. */
-export function letraDeOtroEjercicio(sitio: Sitio): string | null {
+/**
+ * The one letter that h = ½·g·t² may ask for below the data t, h and g: nobody gives a height that no line has read yet to
+ * change it at once, and the t is older. With two such letters, as in F = m·a, nothing says which.
+ */
+function letraQueQueda({ nombre, vars, datos }: LetrasDeLey, sitio: Sitio): string | null {
+  if (nombre === null || !datos.get(nombre)) return null;
+  const [letra, otra] = vars.filter((n) => n !== nombre && !esDeFisica(n, sitio));
+  if (letra === undefined || otra !== undefined || [letra, nombre].some((n) => DE_ALGEBRA.test(n))) return null;
+  if (valorAqui(letra, sitio) === undefined || vars.indexOf(letra) > vars.indexOf(nombre)) return null;
+  const arriba = encima(sitio);
+  const desdeQueSeDio = arriba.slice(
+    0,
+    arriba.findIndex((nodo) => lineaDe(nodo).da.includes(nombre)),
+  );
+  const yaSirvio = desdeQueSeDio.some(({ id }) => sitio.doc.graph.nodes.get(id)?.reads.has(nombre));
+  return yaSirvio ? null : letra;
+}
+
+/**
+ * The letter that an equation asks for by the data right above it, although it has a value; `unica` where it can be no other
+ * one. Another exercise has given it, or it is the only one left.
+ */
+export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean } | null {
   const ley = letrasYDatos(sitio);
-  const letra = letraPedida(sitio, undefined, ley);
-  return letra === null || ley.datos.has(letra) ? null : letra;
+  const pedida = letraPedida(sitio, undefined, ley);
+  if (pedida !== null && !ley.datos.has(pedida)) {
+    const ajenas = ley.vars.filter((n) => !ley.datos.has(n) && !esDeFisica(n, sitio));
+    return { letra: pedida, unica: ajenas.length === 1 };
+  }
+  // 2s = 16 m speaks of nothing else
+  const [sola, otra] = ley.nombre === null ? ley.vars : [];
+  const letra = sola !== undefined && otra === undefined ? sola : letraQueQueda(ley, sitio);
+  return letra === null ? null : { letra, unica: true };
 }
 
 /**

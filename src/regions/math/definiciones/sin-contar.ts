@@ -8,7 +8,9 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { mismaMedida } from '../lecturas/a-la-vista';
+import { nombreDe } from '../lecturas/con-sentido';
 import { sistemaDe } from '../lecturas/ecuaciones/sistema';
+import { loMide } from '../lecturas/letras/letras-de-libro';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado } from './asigna';
 import { DOS_IGUALES } from './forma';
@@ -120,6 +122,9 @@ function enCuenta(c: Caso): SinContar | null | undefined {
   const sin = Evaluator.runStatement(e._st, base);
   if (con.needsSymbolic || leidos.size === 0 || (con.error && sin.error)) return undefined;
   if (!con.error && !sin.error && respondeIgual(con, sin)) return null;
+  // E = h·f below «h = 3 m» is the energy of a photon, and with that height none
+  const mide = ({ value }: Resultado): boolean | null => (isQuantity(value) ? loMide(nombreDe(e), value) : null);
+  if ([...leidos].every((n) => vale(n) === undefined) && mide(sin) && mide(con) === false) return null;
   // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1
   const { funcs } = AST.statementReads(leida);
   const esNumero = (n: string): boolean => esFuncion(daria(n)) && !funcs.has(n) && isQuantity(vale(n));

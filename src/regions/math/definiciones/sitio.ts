@@ -108,6 +108,23 @@ export function preguntada(e: Sitio): { id: string; s: Sentencia | null } {
     : { id: e.id, s };
 }
 
+/** So many definitions are looked at, the nearest first. */
+const MAX_DEFINICIONES = 25;
+
+/** A formula and the definitions above it on which its value hangs. */
+export function deQueCuelga({ id: suyo, doc: { graph, regions } }: Sitio): string[] {
+  const vistos = new Set([suyo]);
+  for (const id of vistos) {
+    const { order, reads = [] } = graph.nodes.get(id) ?? {};
+    const { hallados = [] } = regions?.get(id)?.lastResult ?? {};
+    for (const nombre of order && vistos.size < MAX_DEFINICIONES ? reads : []) {
+      const { nodo } = hallados.some((h) => h.nombre === nombre) ? {} : graph._resuelve(nombre, order!, id);
+      if (nodo) vistos.add(nodo.id);
+    }
+  }
+  return [...vistos];
+}
+
 export interface Igualdad {
   left: Nodo;
   right: Nodo;

@@ -43,6 +43,23 @@ conMotor('what is said beside a value that hangs on a found one', () => {
     expect(pulsada!.si).toBeCloseTo(valor, 4);
   });
 
+  const CAIDA = [r`t\coloneq15\,s`, r`h\coloneq20\,m`];
+  test.each([
+    // an equation has found a g only for want of the one that was given
+    [r`g=9{,}8\,m/s^2`, [r`v=g\cdot t=`, r`p=2\,kg\cdot v=`], /todavía no tienen? valor Cambiar todas$/, 294],
+    [r`g\coloneq9{,}8\,m/s^2`, [r`v=g\cdot t=`, r`p=2\,kg\cdot v=`], /de antes, t = 15 s Resolver para t$/, 39.598],
+  ])('below a fall with %s, %j say what their equation lacks', async (g, debajo, dicho, valor) => {
+    const hoja = await hojaCon(...CAIDA, g, r`h=\frac12\cdot g\cdot t^2`, ...debajo);
+    for (const i of debajo.keys()) expect(hoja.lee(i + 4).dicho).toMatch(dicho);
+    expect((await hoja.pulsaTodos()).at(-1)!.si).toBeCloseTo(valor, 3);
+  });
+
+  test('where nothing says which letter an equation asks for, no press chooses one', async () => {
+    const arriba = [r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`p=m\cdot v=`, r`E\coloneq50\,J`];
+    const hoja = await hojaCon(...arriba, r`E=\frac12\cdot m\cdot v^2`, r`p\coloneq m\cdot v`);
+    expect(hoja.lee().dicho).toMatch(/de antes, m = 2 kg$/);
+  });
+
   test('beside the side of a triangle that was found no speed of light is offered', async () => {
     const hoja = await hojaCon(r`a\coloneq3`, r`b\coloneq4`, r`c^2=a^2+b^2\to c`, 'p=a+b+c=');
     expect((await hoja.pulsaTodos()).map((p) => [p.boton, p.si])).toEqual([['Definir «p»', 12]]);

@@ -31,6 +31,8 @@ test.each([
   [[r`x\coloneq5`, r`x\coloneq3+`, '2x='], 'el valor de antes, x = 5:'],
   [[r`x\coloneq5`, r`x=3{,}4{,}5`, '2x='], 'el valor de antes, x = 5:'],
   [[r`x\coloneq5`, r`x\coloneq3+`, r`y\coloneq2x`], 'el valor de antes, x = 5:'],
+  [[r`x\coloneq5`, r`x\coloneq3+`, r`y\coloneq2x`, r`z\coloneq3y`, '2z='], 'el valor de antes, x = 5:'],
+  [[r`s\coloneq5\,m`, r`2s=16\,m`, r`A=s^2=`], 'el valor de antes, s = 5 m:'],
   [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)\coloneq2x+`, r`f\left(3\right)=`], 'la «f» de antes:'],
 ])('%j: the last line says that it counts with the older value', (lineas, vale) => {
   expect(avisa(hoja(lineas).at(-1)!)).toMatch(`Calculado con ${vale}`);
@@ -69,8 +71,17 @@ test.each([
     [r`r\coloneq4\,cm`, r`A=\pi r^2=`, r`V\coloneq500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'],
     'el valor de antes, r = 4 cm:',
   ],
-  // all of them are data of this one
-  [[r`r\coloneq4\,cm`, r`V\coloneq500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'], undefined],
+  // nobody gives a volume and changes it at once
+  [[r`r\coloneq4\,cm`, r`V\coloneq500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'], 'el valor de antes, r = 4 cm:'],
+  // but once it has served
+  [[r`r\coloneq4\,cm`, r`V\coloneq500\,cm^3`, r`m=V\cdot2\,g/cm^3=`, r`V=\frac43\pi\cdot r^3`, 'r=cm'], undefined],
+  // nor does it hold once «V = 500 cm³» counts
+  [
+    [r`r\coloneq4\,cm`, r`V\coloneq268\,cm^3`, r`V=500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'],
+    'el valor de antes, r = 4 cm:',
+  ],
+  // the equation holds
+  [[r`r\coloneq4\,cm`, r`V\coloneq268\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'], undefined],
 ])('%j: below an equation whose letters all have a value', (lineas, vale) => {
   const regiones = hoja(lineas);
   const error = 'Todas las letras tienen ya un valor.';

@@ -1,37 +1,64 @@
 import { nombreTecleado } from '../../../../core/escritura';
 import { valueText } from '../../../../core/evaluador/muestra';
-import { isFn } from '../../../../core/evaluador/valores';
-import { AST } from '../../../../core/lenguaje';
+import { isFn, isQuantity } from '../../../../core/evaluador/valores';
+import { dimEq } from '../../../../core/unidades/dimension';
 import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
 import { fallidasDe } from '../../definiciones/fallidas';
-import { enCorto, sinPregunta } from '../../definiciones/forma';
+import { enCorto, paraLetra, sinPregunta } from '../../definiciones/forma';
+import { comoSiContara, loDado } from '../../definiciones/lo-dado';
 import { datosSinContar } from '../../definiciones/sin-contar';
-import { antes, formulaDe, valorAqui } from '../../definiciones/sitio';
+import {
+  ambitoAqui,
+  antes,
+  deQueCuelga,
+  ecuacion,
+  formulaDe,
+  unaVez,
+  valorAqui,
+  valorCon,
+} from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
-/** «x = v·t =» below «t = d/v_A + v_B = min», which has failed: the t is still that of another exercise. */
+/** Whether an equation holds with what was given for its letters, be it with «=»: data come rounded to two figures. */
+const seCumple = unaVez((e: EstadoFormula): boolean => {
+  const { left, right } = ecuacion(e._st) ?? {};
+  const dado = loDado(e);
+  const ambito = dado ? comoSiContara(dado, e).ambito : ambitoAqui(e);
+  const [a, b] = [left, right].map((lado) => lado && valorCon(lado, ambito));
+  return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.05 * Math.abs(a.si);
+});
+
+/**
+ * «x = v·t =» below «t = d/v_A + v_B = min», which has failed: the t is still that of another exercise. So with what is defined
+ * by that t.
+ */
 export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
-  const { graph } = e.doc;
-  const aqui = graph.nodes.get(e.id)?.order;
+  const { graph, regions } = e.doc;
   const fallidas = fallidasDe(e.doc);
-  if (!aqui || !fallidas?.size || e.lastResult?.error) return null;
-  const { vars, funcs } = AST.statementReads(e._st ?? null);
-  const leidos = new Set([...vars, ...funcs]);
-  const dudas = [...fallidas].flatMap(([id, escrito]): Duda[] => {
+  if (!fallidas?.size || e.lastResult?.error) return null;
+  const lineas = deQueCuelga(e).flatMap((id) => graph.nodes.get(id) ?? []);
+  const dudas = [...fallidas].flatMap(([id, { nombre: escrito, busca }]): Duda[] => {
     const lugar = graph.nodes.get(id)?.order;
+    const suya = regions?.get(id) as unknown as EstadoFormula | undefined;
+    if (busca !== undefined && suya && seCumple(suya)) return [];
     const nombre = textoLlano(escrito);
-    if (!lugar || !leidos.has(nombre) || !antes(lugar, aqui)) return [];
-    const valor = valorAqui(nombre, e);
-    const { nodo, hallado } = graph._resuelve(nombre, aqui, e.id);
-    const masNuevo = [nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
-    if (valor === undefined || masNuevo || datosSinContar(e)?.nombres.includes(nombre)) return [];
+    const cuentaConEl = lineas.find((linea) => {
+      const lee = linea.reads.has(nombre) || linea.funcs.has(nombre);
+      if (!lugar || !lee || !antes(lugar, linea.order)) return false;
+      const { nodo, hallado } = graph._resuelve(nombre, linea.order, linea.id);
+      return ![nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
+    });
+    const valor = cuentaConEl && valorAqui(nombre, { id: cuentaConEl.id, doc: e.doc });
+    if (valor === undefined || datosSinContar(e)?.nombres.includes(nombre)) return [];
     const vale = valorEscrito(valueText(valor, { sig: 6 }));
     const con = isFn(valor) ? `la «${nombre}» de antes` : `el valor de antes, ${nombreTecleado(nombre)} = ${vale}`;
-    const escrita = enCorto(sinPregunta(formulaDe(id, e) ?? ''));
-    const aviso = `Calculado con ${con}: «${escrita}» no da todavía otro.`;
-    return [{ aviso, aLaVista: true }];
+    const formula = formulaDe(id, e) ?? '';
+    const aviso = `Calculado con ${con}: «${enCorto(sinPregunta(formula))}» no da todavía otro.`;
+    // an equation that lacks a datum would find no value yet
+    const halla = busca && suya && !datosSinContar(suya);
+    return [{ aviso, aLaVista: true, ...(halla && { otra: { ...paraLetra(formula, nombre), en: id } }) }];
   });
   return dudas.length > 0 ? dudas : null;
 }

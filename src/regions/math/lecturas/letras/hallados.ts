@@ -8,7 +8,16 @@ import type { Hallado } from '../../../../core/grafo/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { comaEnTex, valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
-import { ambitoAqui, antes, formulaDe, resultadoAqui, type Sitio, ultimoAntes, unaVez } from '../../definiciones/sitio';
+import {
+  ambitoAqui,
+  antes,
+  deQueCuelga,
+  formulaDe,
+  resultadoAqui,
+  type Sitio,
+  ultimoAntes,
+  unaVez,
+} from '../../definiciones/sitio';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
@@ -103,25 +112,9 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
   ];
 }
 
-/** So many definitions are looked at, the nearest first. */
-const MAX_DEFINICIONES = 25;
-
 /** The found values that a formula counted with, be it through what is defined above it. */
-function contados(e: EstadoFormula): Hallado[] {
-  const { graph, regions } = e.doc;
-  const vistos = new Set([e.id]);
-  const todos: Hallado[] = [];
-  for (const id of vistos) {
-    const { order, reads = [] } = graph.nodes.get(id) ?? {};
-    const { hallados = [] } = (id === e.id ? e : regions?.get(id))?.lastResult ?? {};
-    todos.push(...hallados);
-    for (const nombre of order && vistos.size < MAX_DEFINICIONES ? reads : []) {
-      const { nodo } = hallados.some((h) => h.nombre === nombre) ? {} : graph._resuelve(nombre, order!, id);
-      if (nodo) vistos.add(nodo.id);
-    }
-  }
-  return todos;
-}
+const contados = (e: EstadoFormula): Hallado[] =>
+  deQueCuelga(e).flatMap((id) => (id === e.id ? e : e.doc.regions?.get(id))?.lastResult?.hallados ?? []);
 
 /** What is said in sight of the line that found a value. */
 const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
