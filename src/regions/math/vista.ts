@@ -25,9 +25,8 @@ import { abreviaMatrices } from './definiciones/matriz-larga';
 import { buscaConFisica, letraPedida, letrasMasViejas } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
-import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
+import { esFuncionAqui, formulaDe, resultadoAqui, type Sitio, valorAqui } from './definiciones/sitio';
 import { listaRedonda } from './lecturas/datos/punto';
-import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
 import { lecturaEn } from './lecturas/lectura';
 import type { Cambio, Duda, Fila, Lee, Otra } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letras/letra-e';
@@ -467,14 +466,14 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
     return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex), ...definible };
   }
-  // F = 5·9,8 = N, and f = c/λ = above a value of c: as a definition it fails as well
-  const faltaOtro = r.sinValor || (r.motivo?.clase === 'sin-valor' && r.motivo.nombre !== asignado);
+  // F = 5·9,8 = N, f = c/λ = above a value of c, v = √(2·a·L) = below a negative a: as a definition it fails as well.
   // F = m·a = 5 kg·2 m/s² below other values of m and a does not
-  const noMide =
-    ((r.errorName === 'ErrorDimensional' && !acabaEnCuenta(e.latex)) || faltaOtro) &&
+  const falla =
+    !!r.error &&
     DOS_IGUALES.test(e.latex) &&
-    !e.editing;
-  if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
+    !e.editing &&
+    !!resultadoAqui(lecturaEn(e.doc)(comoDefinicion(e.latex, e, true)), e).error;
+  if (asignado && !falla) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   // x = 15 m/s·t is false with an older x, or no length at all, and the x is still to be found
   if (sinCumplir(r) && cierraSistema(e)) return null;

@@ -120,6 +120,8 @@ test.each([
   [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
   // π is no product of p and i
   [[r`p\coloneq6`, r`i=\frac{20}{60}`, r`d\coloneq5\,cm`, r`A=\frac{\pi d^2}{4}`], 'para dar valor a «A»', 'A'],
+  // as a definition it would fail as well
+  [[r`a\coloneq-2\,m/s^2`, r`L\coloneq6\,m`, r`v=\sqrt{2\cdot a\cdot L}=`], 'Raíz de un número negativo', undefined],
   // in other units than it has nothing can be shown, and nothing is changed
   [[r`V\coloneq3\,m^3`, 'V=m^2'], 'No se puede convertir', undefined],
   [[r`m\coloneq2\,kg`, r`T\coloneq300\,K`, 'T=m'], 'No se puede convertir', undefined],
