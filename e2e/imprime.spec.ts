@@ -190,6 +190,23 @@ test('a sheet of one page comes out on one piece of paper', async ({ page, casas
   await expect(page.locator('body.torv-calco')).not.toBeAttached();
 });
 
+test('the box that is selected while one prints does not ask for its title on paper', async ({ hoja: page }) => {
+  await page.evaluate(
+    (r) => {
+      const { doc } = TORV.App;
+      doc.select([doc.add(r as never).id]);
+    },
+    { ...cuadro('ejercicio'), x: 76, y: 76, cuadro: { tipo: 'ejercicio' } },
+  );
+  const pide = () =>
+    page.locator('.torv-cq-txt').evaluate((titulo) => getComputedStyle(titulo, '::before').content !== 'none');
+  expect(await pide()).toBe(true);
+  await page.emulateMedia({ media: 'print' });
+  const enPapel = await pide();
+  await page.emulateMedia({ media: null });
+  expect(enPapel).toBe(false);
+});
+
 /** Runs in the page: what a teacher would not hand out, in words. */
 function revisa({
   alto,
