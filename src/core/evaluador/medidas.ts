@@ -112,7 +112,7 @@ function cortes({ simbolos, producto, numero }: Medida, fin: number): number[] {
   const fuera = producto[numero]!.bajo;
   const salida: number[] = [];
   for (let k = fin; k > 0; k--) {
-    const [ultimo, siguiente] = [simbolos[k - 1]!, simbolos[k]];
+    const [ultimo, siguiente] = [simbolos[k - 1]!, producto[numero + 1 + k]];
     if (ultimo.bajo === fuera || ultimo.bajo !== siguiente?.bajo) salida.push(k);
   }
   return salida;

@@ -15,6 +15,7 @@ test.each([
   [[r`5\,\mu M=\frac{mol}{L}`], 0.005],
   [[r`5\,mM=`], 5],
   [[r`n\coloneq3`, r`M\coloneq2`, r`5nM=`], 30],
+  [[r`m\coloneq2\,kg`, r`c\coloneq\frac{5\,J}{kg\cdot K}`, r`\frac{20\,J}{m\cdot c}=`], 2],
 ])('%j', (hoja, si) => {
   expect(alFinal(hoja).lastResult!.value).toMatchObject({ si });
 });
