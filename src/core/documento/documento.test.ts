@@ -282,6 +282,15 @@ test('a card that was half typed when the sheet was saved is lower once it is op
   expect([doc.recogeDebajo(doc.regions.get('crece')!), doc.regions.get('a')!.y]).toEqual([0, 200]);
 });
 
+test('room that nobody needed any more when the sheet was saved is given back once it is opened', () => {
+  abre(caja('crece', 0, { h: 20 }), caja('a', 30));
+  doc.resize('crece', null, 186, true);
+  doc.apartaDebajo(doc.regions.get('crece')!);
+  doc.resize('crece', null, 20, true);
+  doc.load(structuredClone(doc.serialize()));
+  expect([doc.recogeDebajo(doc.regions.get('crece')!), doc.regions.get('a')!.y]).toEqual([170, 30]);
+});
+
 test('room that a region had when the sheet was saved is given back once it is opened, unless the sheet was laid out anew', () => {
   abre(caja('crece', 0, { h: 20 }), caja('a', 30), caja('b', 90));
   doc.resize('crece', null, 186, true);

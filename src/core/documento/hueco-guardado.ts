@@ -12,7 +12,9 @@ export function sitioHecho(doc: Documento): SitioHecho | null {
     if (!hayHueco(hueco)) return [];
     const { cuanto, desde } = hueco;
     // a box that waits for its region has not its height; what is half typed takes less when it is opened, and moves nobody
-    const alto = r.pendiente ? hueco.alto : r.conLoDeAntes ? 1 : r.bounds().h;
+    const ahora = r.pendiente ? 0 : r.bounds().h;
+    // one that is lower already gives the room back once the hand rests, perhaps only when the sheet is opened again
+    const alto = r.conLoDeAntes ? 1 : Math.max(hueco.alto, ahora);
     let antes = cuanto;
     const tramos = llevadas(hueco, ordenadas).flatMap((llevada) => {
       if (llevada.cuanto === antes) return [];
