@@ -83,6 +83,11 @@ test.each([
   [['f(x) := 2m*x', CUATRO, 'f(1) ='], '8'],
   [[CUATRO, 's(t) := 5m + 2m/s*t', 's(2 s) ='], '9 m'],
   [[CUATRO, 'd := 5 m ='], '5 m'],
+  // glued and alone it is what was found: nobody asks for three metres
+  [[CUATRO, '3m ='], '12'],
+  [[CUATRO, '3\u2009m ='], '3 m'],
+  [[CUATRO, '3m*2m ='], '6 m²'],
+  [[CUATRO, '3m = cm'], '300 cm'],
   [[['2*t = 10', { t: scalar(5) }], '3t ='], '15'],
   [[['3*m + n = 7', { m: scalar(2), n: scalar(1) }], '2m*n ='], '4'],
   [[['2*M = 10', { M: scalar(5) }], '0.1 M ='], '0.1 mol/L'],

@@ -172,6 +172,17 @@ function deReglas(n: NodoGrafo): ReadonlySet<string> {
 /** One letter behind a number that few mean as a unit: 3a are no years below an a, but 0,1 M is a concentration. */
 const esRara = (l: string): boolean => l.length === 1 && l !== 'M' && !UNIDADES_DE_LETRA.has(l);
 
+/**
+ * 3m = below m = 2 + 3 asks for fifteen, and nobody for three metres: the one name that a formula has, glued to its number.
+ * Apart from it, or where it stands twice, it is the unit.
+ */
+function esPegadaSola({ unidades }: NodoGrafo, s: Sentencia | null, l: string): boolean {
+  if (s?.type !== 'eval' || s.unit || unidades.get(l) !== false) return false;
+  const nombres: string[] = [];
+  recorre(s.expr, (n) => void (n.type === 'id' && nombres.push(n.name)));
+  return nombres.length === 1;
+}
+
 /** f(2) below f(x) = ½gx² and a plain g that was found is a number: with grams it would be so many of them. */
 function comoNumeros(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo): Ensayo {
   const { value } = sin.r;
@@ -179,7 +190,9 @@ function comoNumeros(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
   if (!isQuantity(value) || value.isDimensionless() || (nombre !== undefined && mideComo(nombre, value.dim)))
     return sin;
   const letras = deReglas(n);
-  const con = ensaya(calcula, (l, enRegla) => (enRegla ? letras.has(l) : esRara(l) || esNombreEntero(l)));
+  const con = ensaya(calcula, (l, enRegla) =>
+    enRegla ? letras.has(l) : esRara(l) || esNombreEntero(l) || esPegadaSola(n, s, l),
+  );
   return con.tomados.size > sin.tomados.size && esNumero(con.r.value) ? con : sin;
 }
 

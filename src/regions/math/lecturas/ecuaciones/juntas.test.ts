@@ -97,6 +97,8 @@ test.each([
   [[r`T\coloneq4\,s`, '2+3=', r`v\coloneq340\,m/s`, r`f\coloneq170\,Hz`, r`v=\lambda\cdot f`, r`f=\frac1T`]],
   // a law in its three forms
   [[r`v\coloneq3\,m/s`, r`t\coloneq5\,s`, r`d\coloneq8\,m`, '2+3=', r`v=\frac dt`, r`t=\frac dv`, r`d=v\cdot t`]],
+  // areas and lengths in their units
+  [[r`r\coloneq5\,cm`, r`\pi\cdot r^2=cm^2`, r`2\cdot\pi\cdot r=cm`]],
   // who checks an answer looks for nothing
   [[r`x\coloneq3`, r`y\coloneq2`, 'x+y=5', 'x-y=1']],
   [['a+b=5', 'x+y=7']],

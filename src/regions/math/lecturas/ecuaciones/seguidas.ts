@@ -9,7 +9,7 @@ import { type Contada, preguntaDe } from '../../../../math/algebra/sympy/formula
 import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
 import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
 import { conFactor } from '../../definiciones/incognitas';
-import { datoDe, pideMarcada, pideUnidad } from '../../definiciones/pregunta';
+import { datoDe, pideMarcada } from '../../definiciones/pregunta';
 import { funcionAsignada, funcionDeNuevo } from '../../definiciones/reglas';
 import {
   ambitoAqui,
@@ -79,10 +79,9 @@ function espera({ id, statement: s }: Escrita, e: Sitio, otras: readonly Sentenc
   // |M| = 0 asks for the m in the matrix M, and M = [m, 1; 4, m] for none
   if (!s || latex === null || !igualdad || igualdad.right.type === 'matrix' || esDato(s, e, otras)) return false;
   const sitio = { id, doc: e.doc, _st: s, lastResult: e.doc.regions!.get(id)?.lastResult ?? null };
-  // «t = s» has answered in seconds, and «f(x) = x³ + kx» says what f is
-  return (
-    !pideMarcada(s) && !pideUnidad(sitio) && (funcionDeNuevo(latex, sitio) ?? funcionAsignada(latex, sitio)) === null
-  );
+  // «t = s» and «2πr = cm» have answered in their unit, and «f(x) = x³ + kx» says what f is
+  const contesta = s.type === 'eval' && isQuantity(sitio.lastResult?.value);
+  return !pideMarcada(s) && !contesta && (funcionDeNuevo(latex, sitio) ?? funcionAsignada(latex, sitio)) === null;
 }
 
 /** So many lines above are looked at, and none that stands further away. */
