@@ -272,3 +272,34 @@ test('a copied exercise stands whole below it, and before the next one', async (
     mal: [],
   });
 });
+
+test('an exercise pasted where somebody has pressed keeps its lines below its text, which is as wide as the page', async ({
+  hoja: page,
+}) => {
+  const regions = [
+    { id: 'uno', type: 'text', x: 76, y: 120, caja: 'pagina', cuadro: { tipo: 'ejercicio' } },
+    { id: 'a', type: 'math', x: 76, y: 220, latex: 'a\\coloneq 1' },
+  ];
+  await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions,
+  });
+  const distancias = () =>
+    page.evaluate(() => {
+      const { doc } = TORV.App;
+      const [textos, lineas] = ['text', 'math'].map((t) => [...doc.regions.values()].filter((r) => r.type === t));
+      return lineas!.map((r, i) => r.x - textos![i]!.x);
+    });
+  const [antes] = await distancias();
+  await page.evaluate(() => {
+    TORV.App.doc.select(['uno', 'a']);
+    TORV.App.sheet.enfoca();
+  });
+  await portapapeles(page, 'copy');
+  const papel = (await page.locator('#torv-paper').boundingBox())!;
+  await page.mouse.click(papel.x + 500, papel.y + 500);
+  await portapapeles(page, 'paste');
+  await expect.poll(distancias).toEqual([antes, antes]);
+});

@@ -119,11 +119,16 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
   else app.toast(cuantas(van.length, 'copiada'), { tipo: 'ok', ms: 1400 });
 }
 
-/** The records with the first that is read at the insertion point; the group is shifted so that none falls off the paper. */
+/**
+ * The records with the first that is read at the insertion point; the group is shifted so that none falls off the paper. A
+ * text as wide as the page stays at its margin, and so do the lines that stand below it.
+ */
 function colocadas(app: Aplicacion, buenas: RegionRecord[]): RegionRecord[] {
   const p = app.sheet.insertPoint();
   const base = enOrdenDeLectura(buenas, (r) => [r.y ?? 0, r.x ?? 0])[0]!;
-  const sitios = buenas.map((r) => [p.x + (r.x ?? 0) - (base.x ?? 0), p.y + (r.y ?? 0) - (base.y ?? 0)] as const);
+  const ancha = buenas.find((r) => r.type === 'text' && r.caja === 'pagina');
+  const x = ancha ? (TORV.Pagina?.margenesPx().izq ?? 0) - (ancha.x ?? 0) : p.x - (base.x ?? 0);
+  const sitios = buenas.map((r) => [x + (r.x ?? 0), p.y + (r.y ?? 0) - (base.y ?? 0)] as const);
   const falta = (i: 0 | 1): number => Math.max(0, -sitios.reduce((n, sitio) => Math.min(n, sitio[i]), 0));
   const [dx, dy] = [falta(0), falta(1)];
   return buenas.map(({ id: _, ...r }, i) => ({ ...r, x: sitios[i]![0] + dx, y: sitios[i]![1] + dy }) as RegionRecord);
