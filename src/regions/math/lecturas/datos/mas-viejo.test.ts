@@ -38,6 +38,13 @@ test.each([
   expect(avisa(hoja(lineas).at(-1)!)).toMatch(`Calculado con ${vale}`);
 });
 
+test('below an m that nobody finished «2·m» says that it took the metre, and what is written as a measure stays quiet', () => {
+  const [, p, z, d] = hoja([r`m\coloneq3\cdot`, r`p\coloneq2\cdot m=`, r`z\coloneq3p=`, r`d\coloneq5\,m`]);
+  for (const f of [p!, z!])
+    expect(notasDe(f)).toMatchObject({ aLaVista: true, avisos: [expect.stringMatching('como unidad')] });
+  expect(notasDe(d!).aLaVista).toBeFalsy();
+});
+
 test.each([
   // of another letter, above the value, or with a newer one below
   [[r`x\coloneq5`, r`z\coloneq3+`, '2x=']],

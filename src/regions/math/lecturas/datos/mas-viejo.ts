@@ -1,7 +1,9 @@
 import { nombreTecleado } from '../../../../core/escritura';
 import { valueText } from '../../../../core/evaluador/muestra';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
+import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import { dimEq } from '../../../../core/unidades/dimension';
+import { isUnit } from '../../../../core/unidades/lee';
 import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
 import { fallidasDe } from '../../definiciones/fallidas';
@@ -50,12 +52,20 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
       const { nodo, hallado } = graph._resuelve(nombre, linea.order, linea.id);
       return ![nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
     });
-    const valor = cuentaConEl && valorAqui(nombre, { id: cuentaConEl.id, doc: e.doc });
-    if (valor === undefined || datosSinContar(e)?.nombres.includes(nombre)) return [];
+    if (!cuentaConEl || datosSinContar(e)?.nombres.includes(nombre)) return [];
+    const formula = formulaDe(id, e) ?? '';
+    const escrita = enCorto(sinPregunta(formula));
+    const valor = valorAqui(nombre, { id: cuentaConEl.id, doc: e.doc });
+    if (valor === undefined) {
+      // below «m := 3·» the m of 2·m is no metre
+      const { statement: s } = cuentaConEl;
+      const comoUnidad = isUnit(nombre) && !!s && nombresSueltos(s).some((n) => n.name === nombre);
+      const aviso = `«${nombreTecleado(nombre)}» se leyó como unidad: «${escrita}» no le da todavía un valor.`;
+      return comoUnidad ? [{ aviso, aLaVista: true }] : [];
+    }
     const vale = valorEscrito(valueText(valor, { sig: 6 }));
     const con = isFn(valor) ? `la «${nombre}» de antes` : `el valor de antes, ${nombreTecleado(nombre)} = ${vale}`;
-    const formula = formulaDe(id, e) ?? '';
-    const aviso = `Calculado con ${con}: «${enCorto(sinPregunta(formula))}» no da todavía otro.`;
+    const aviso = `Calculado con ${con}: «${escrita}» no da todavía otro.`;
     // an equation that lacks a datum would find no value yet
     const halla = busca && suya && !datosSinContar(suya);
     return [{ aviso, aLaVista: true, ...(halla && { otra: { ...paraLetra(formula, nombre), en: id } }) }];
