@@ -27,6 +27,7 @@ import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, resultadoAqui, type Sitio, valorAqui } from './definiciones/sitio';
 import { listaRedonda } from './lecturas/datos/punto';
+import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
 import { lecturaEn } from './lecturas/lectura';
 import type { Cambio, Duda, Fila, Lee, Otra } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letras/letra-e';
@@ -467,12 +468,13 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex), ...definible };
   }
   // F = 5·9,8 = N, f = c/λ = above a value of c, v = √(2·a·L) = below a negative a: as a definition it fails as well.
-  // F = m·a = 5 kg·2 m/s² below other values of m and a does not
+  // F = m·a = 5 kg·2 m/s² below other values of m and a does not, and v = 100/9,58 = 10,44 m/s lacks its units first
   const falla =
     !!r.error &&
     DOS_IGUALES.test(e.latex) &&
     !e.editing &&
-    !!resultadoAqui(lecturaEn(e.doc)(comoDefinicion(e.latex, e, true)), e).error;
+    ((r.errorName === 'ErrorDimensional' && !acabaEnCuenta(e.latex)) ||
+      !!resultadoAqui(lecturaEn(e.doc)(comoDefinicion(e.latex, e, true)), e).error);
   if (asignado && !falla) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   // x = 15 m/s·t is false with an older x, or no length at all, and the x is still to be found
