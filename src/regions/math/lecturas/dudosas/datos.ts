@@ -170,7 +170,7 @@ export const datos = {
       const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
       const sola = { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda };
       // «250.000 − 15 %» is a price
-      return { aviso, otra: conPartes({ ...e, latex: sola.latex }, lee) ?? sola };
+      return { aviso, otra: conPartes({ ...e, id: e.id, latex: sola.latex }, lee) ?? sola };
     },
     ejemplos: [
       [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],

@@ -49,7 +49,7 @@ export const ESCRITURAS: readonly Escritura[] = [
     escribe(latex, e) {
       const sin = sinMoneda(latex);
       // «35,90 € − 20 %» takes a part of the price
-      return sin && (conPartes({ ...e, latex: sin }, lecturaEn(e.doc))?.latex ?? sin);
+      return sin && (conPartes({ ...e, id: e.id, latex: sin }, lecturaEn(e.doc))?.latex ?? sin);
     },
   },
   {

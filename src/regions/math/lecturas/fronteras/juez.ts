@@ -326,9 +326,10 @@ function mejores(e: Escrita, lee: Lee): readonly Lectura[] {
 }
 
 /** What the answer hangs on. While a slider moves only numbers change, and nobody has to search again. */
-function claveDePregunta({ latex, _st, lastResult, conRaizSuelta, ...sitio }: Escrita): string {
+function claveDePregunta(e: Escrita): string {
+  const { latex, _st, lastResult, conRaizSuelta } = e;
   const mide = (v: Valor | null | undefined): string => (isQuantity(v) ? v.dim.join() : typeof v);
-  const letras = _st ? [...AST.statementReads(_st).vars].map((n) => n + mide(valorAqui(n, sitio))) : [];
+  const letras = _st ? [...AST.statementReads(_st).vars].map((n) => n + mide(valorAqui(n, e))) : [];
   return [latex, conRaizSuelta, mide(lastResult?.value), lastResult?.errorName, ...letras].join(' ');
 }
 
@@ -336,14 +337,15 @@ function claveDePregunta({ latex, _st, lastResult, conRaizSuelta, ...sitio }: Es
  * T = 2π√(r³/GM), written down before anything is known: it is right as it is drawn where its letters can stand for what
  * laws call so.
  */
-function esLeyRedonda({ _st, lastResult, ...sitio }: Escrita): boolean {
+function esLeyRedonda(e: Escrita): boolean {
+  const { _st, lastResult } = e;
   if (!lastResult?.needsSymbolic || _st?.type !== 'equation' || _st.left.type !== 'id') return false;
   const ley: NodoCmp = { type: 'cmp', op: '=', left: _st.left, right: _st.right };
   const letras = letrasDe(ley);
-  if (letras.length < 3 || letras.some((n) => valorAqui(n, sitio) !== undefined)) return false;
+  if (letras.length < 3 || letras.some((n) => valorAqui(n, e) !== undefined)) return false;
   // an angle θ is what the law makes of it
   const [deLey, abiertas] = [true, false].map((es) => letras.filter((n) => !!letraDeLey(n) === es));
-  return comoEnLeyes(deLey!, ambitoAqui(sitio)).some((a) => queMiden([ley], abiertas!, a, []) !== null);
+  return comoEnLeyes(deLey!, ambitoAqui(e)).some((a) => queMiden([ley], abiertas!, a, []) !== null);
 }
 
 /** A letter that a blank has put behind a stroke, below which a number stands that is hardly a factor. */
