@@ -555,4 +555,37 @@ test.describe('with the fingers, on a tablet', () => {
     await tecla('kilogramo').first().tap();
     await expect(page.locator('.torv-region .torv-result')).toContainText('5 kg');
   });
+
+  test('a table written with a mouse, taller here, covers nothing, and on a computer all stands as it stood', async ({
+    page,
+    casas,
+    browser,
+  }) => {
+    const regions = [
+      { id: 'tabla', type: 'table', x: 76, y: 100, w: 380, columns: [{ expr: 'x' }, { expr: 'x^2' }] },
+      { id: 'sigue', type: 'text', x: 76, y: 460, w: 400, h: 120, html: '<p>Y entonces</p>' },
+      // somebody has put it there
+      { id: 'dentro', type: 'math', x: 90, y: 539, latex: 'a\\coloneq1' },
+    ];
+    const abierta = (en: Page, hoja: unknown) => en.evaluate((h) => TORV.App!.cambiaHoja(h as never), hoja);
+    const queda = (en: Page) =>
+      en.evaluate(() => {
+        const { doc } = TORV.App!;
+        const { y, h } = doc.regions.get('tabla')!.bounds();
+        const [sigue, dentro] = ['sigue', 'dentro'].map((id) => doc.regions.get(id)!.y);
+        const pasos = doc.history.pila.length;
+        return { libre: sigue! >= y + h, movida: sigue! !== 460, dentro: dentro! - sigue!, pasos };
+      });
+    await abre(page, casas.servidor);
+    await abierta(page, { formato: 'torv-1', title: '', meta: {}, regions });
+    await expect.poll(() => queda(page)).toEqual({ libre: true, movida: true, dentro: 79, pasos: 0 });
+    const guardada = await page.evaluate(() => TORV.App!.doc.serialize());
+
+    const contexto = await browser.newContext({ hasTouch: false, isMobile: false });
+    const mesa = await contexto.newPage();
+    await abre(mesa, casas.servidor);
+    await abierta(mesa, guardada);
+    await expect.poll(() => queda(mesa)).toEqual({ libre: true, movida: false, dentro: 79, pasos: 0 });
+    await contexto.close();
+  });
 });

@@ -1,4 +1,6 @@
+import { ROCE, seCruzan } from '../../core/documento/ocupado';
 import type { Documento, Region } from '../../core/documento/tipos';
+import { conDedo } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { puedeEsperar } from './turno';
 
@@ -48,6 +50,25 @@ export function comoSeDejo(region: Region): boolean {
   return ![...regions.values()].some((r) => r.escribiendo);
 }
 
+/** Fields and buttons are larger for fingers, which makes a region taller by up to this part of its height. */
+const POR_DEDOS = 1 / 3;
+/** These are as tall for a mouse. */
+const SIN_CAMPOS = new Set(['text', 'math']);
+
+/**
+ * Whether an opened region covers what stands below it only because it was written with a mouse. What lies farther up on it
+ * was put there.
+ */
+function masAltaConDedos(region: Region): boolean {
+  if (!conDedo() || SIN_CAMPOS.has(region.type) || region.h || trasDeshacer(region.doc)) return false;
+  const caja = region.bounds();
+  const fin = caja.y + caja.h;
+  const tapadas = [...region.doc.regions.values()].filter(
+    (o) => o !== region && !o.calco && o.y > caja.y + ROCE && o.y < fin && seCruzan(o.bounds(), caja),
+  );
+  return tapadas.length > 0 && tapadas.every((o) => o.y > fin - caja.h * POR_DEDOS);
+}
+
 /** Makes room below a region whenever its element grows, at most once per frame. Answers the watcher, or null. */
 export function vigilaCrecimiento(region: Region): ResizeObserver | null {
   if (typeof ResizeObserver === 'undefined' || !region.el) return null;
@@ -67,7 +88,7 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
       }
       // with what arrives late, the others only give way where it covers them
       if (!trasDeshacer(region.doc) || region.doc.apartaDebajo(region, 0) > 0) region.doc.apartaDebajo(region);
-    }
+    } else if (masAltaConDedos(region)) region.doc.apartaDebajo(region);
     region._altoVisto = region.el.offsetHeight;
   };
   const vigila = new ResizeObserver(() => {
@@ -75,7 +96,7 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     // Off the page it has no size; back by an undo, it has the one it had.
     // As it is on paper it shows more, and the sheet is no other for that.
     if (ahora === 0 || document.body.classList.contains('torv-calco')) return;
-    const crece = ahora > alto;
+    const crece = ahora > alto || (alto === Number.POSITIVE_INFINITY && masAltaConDedos(region));
     // A taller result may need another page, a shorter one may give it back.
     const hoja = region.doc.cargando ? null : TORV.Sheet?.instancia;
     hoja?.encajaLuego();
