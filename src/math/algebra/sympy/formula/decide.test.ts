@@ -494,6 +494,11 @@ test('a constant of physics is no unknown, and a law whose letters all have valu
   expect(tarea([...gas, 'V := 5 L'], 'P*V = n*R*T')).toMatchObject({
     error: expect.stringContaining('Todas las letras ya tienen valor en la hoja (P, V, n, T)'),
   });
+  const cierta = { error: 'verdadero', motivo: { clase: 'comprobada' } };
+  expect(tarea([...gas, 'V := 12.3 L', 'R := P*V/(n*T)'], 'P*V = n*R*T')).toMatchObject(cierta);
+  expect(tarea([...gas, 'V := 12.3 L', 'R := P*V/(n*T)'], 'P*V = n*R*T ->')).not.toMatchObject(cierta);
+  expect(tarea([], '180° = pi rad')).toMatchObject(cierta);
+  expect(tarea([], '10 = pi r')).toMatchObject({ tarea: { variable: 'r' } });
   expect(tarea(['V := 5 V', 'I := 2 A'], 'V = R*I')).toMatchObject({ tarea: { variable: 'R' } });
   expect(tarea(['lambda := 500 nm'], 'c = lambda*f')).toMatchObject({ tarea: { variable: 'f' }, conUnidades: {} });
   expect(tarea(['lambda := 500 nm'], 'h*c/lambda = E')).toMatchObject({ tarea: { variable: 'E_' } });

@@ -16,6 +16,7 @@ import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
 import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
+import { seCumple } from './iguales';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { llevaUnidades } from './medida';
 import { puedeSerLetra } from './tasa';
@@ -200,6 +201,10 @@ export function tareaIncognita(
     const deI = tareaIncognita(operacion, nodo, sitio, 'i', sueltas);
     return 'error' in deI ? deI : { ...deI, lecturas: ['«i» se buscó como letra: no es la unidad imaginaria.'] };
   }
+  // 2x = 10 below x := 5 is solved once more
+  const sinPregunta = !pedida && (dadas.length > 1 || (p.libres.length === 0 && dadas.length === 0));
+  const cierta = sinPregunta && esIgualdad(nodo) && seCumple(nodo, sitio);
+  if (cierta) return cierta;
   if (dadas.length > 1) return preguntaCual(dadas, nodo, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;

@@ -1,5 +1,5 @@
 import { Evaluator } from '../../../../core/evaluador';
-import { isMatrix } from '../../../../core/evaluador/valores';
+import { isBool, isMatrix } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -28,6 +28,17 @@ export function matricesIguales(ecuacion: NodoCmp, sitio: Sitio): Decision | nul
     // sen x = 0.5 below such a list
     if (isMatrix(a!) !== isMatrix(b!)) return null;
     return { error: Evaluator.mismoElemento(a!, b!) ? 'verdadero' : 'falso', motivo: { clase: 'comprobada' } };
+  } catch {
+    return null;
+  }
+}
+
+/** x₁ + x₂ = −b/a below the value of each letter, where it holds, asks for none of them. */
+export function seCumple(ecuacion: NodoCmp, sitio: Sitio): Decision | null {
+  if (!sitio?.sinFlecha) return null;
+  try {
+    const es = Evaluator.evaluate(ecuacion, { get: miraHoja(sitio) }, {});
+    return isBool(es) && es.bool ? { error: 'verdadero', motivo: { clase: 'comprobada' } } : null;
   } catch {
     return null;
   }

@@ -153,11 +153,14 @@ function primero(n: Nodo): Nodo {
 export function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
   const detras = new Map<Nodo, Nodo>([...compuestasTras(nodo)].map(([unidad, numero]) => [unidad, primero(numero)]));
   recorre(nodo, (n) => {
-    if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
+    if (n.type !== 'bin' || !(n.implicit || n.op === '/')) return undefined;
     const unidad = pela(n.right);
     const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
-    if (base.type === 'id' && base.unitHint !== false && isUnit(base.name) && !detras.has(base))
-      detras.set(base, primero(n.left));
+    if (base.type !== 'id' || base.unitHint === false || !isUnit(base.name) || detras.has(base)) return undefined;
+    const de = primero(n.left);
+    // π rad is an angle, and πr what books write before a radius
+    const trasPi = de.type === 'id' && de.name === 'pi' && esInequivoca(base.name);
+    if (trasPi || cadenaNumerica(n.left)) detras.set(base, de);
     return undefined;
   });
   return detras;

@@ -73,6 +73,10 @@ test.each([
   [r`\frac{8^2}{2}=`, undefined],
   [r`\frac{10^2}{3}=`, undefined],
   [r`\frac{5\cdot8^2}{3}=`, undefined],
+  // the x of a rational equation stands below its strokes
+  [r`\frac1x+\frac{1}{2x}=3`, undefined],
+  [r`\frac{2}{3x}-\frac{5}{x-1}=1`, undefined],
+  [r`\frac{x}{3}+\frac{1}{2x}=5`, r`\frac{x}{3}+\frac12x=5`],
   // an integral that diverges has answered
   [r`\int_0^1\frac{1}{1-x}dx=`, undefined],
   [r`\int_0^2\frac{x^2+1}{x}dx=`, undefined],

@@ -182,6 +182,11 @@ const USOS: readonly [RegExp, number][] = [
     /\\frac(?!\{?1\}?\{[24]\\pi|\{\d\d+\}\{2\\pi)(?:\d|\{(?:\d|\{,\})+\})\{(?:\d|\{,\})+(?!\\cdot|\\,)(?=[a-zA-Z\\])(?!\\(?:right|times|degree))/,
     -2,
   ],
+  // but in 1/x + 2/3x = 5 the x stands below another stroke too
+  [
+    /\\frac(?:\d|\{[^{}]*\})(?:\{\d+([xyz])\}.*\\frac(?:\d|\{[^{}]*\})\{?\1|\{?([xyz]).*\\frac(?:\d|\{[^{}]*\})\{\d+\2\})/,
+    2,
+  ],
   [/\d(?::|\\div\s*)(?:\d|\{,\})+\\left\(/, -2],
   [/\\frac(?:[a-z]|\{[^{}]*[a-zA-Z][^{}]*\})\{(?:\d|\{,\})+\\left\(/, -2],
   // nobody writes 10^3x for 1000x, nor ((x+1)/x)^3x where x grows
