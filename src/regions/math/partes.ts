@@ -46,8 +46,9 @@ export function pulsa(r: MathRegion, hace: Oferta['hace']): void {
 
 /** Writes the other reading that a notice offers. */
 export function pulsaOtra(r: MathRegion, otra: Otra): void {
+  const { otra: primera } = notasDe(r);
   // a formula written since then may lose by a change of what it reads
-  if (otra.en === undefined || notasDe(r).otra?.latex === otra.latex)
+  if (otra.en === undefined || [primera, primera?.ademas].some((o) => o?.latex === otra.latex))
     cuando('Remedios', (con) => con.escribeOtra(r, otra));
   else r._paint();
 }

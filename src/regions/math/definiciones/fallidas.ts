@@ -1,6 +1,7 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { nameToLatex } from '../../../core/escritura';
 import { isBool } from '../../../core/evaluador/valores';
+import { TORV } from '../../../torv';
 import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import type { EstadoFormula } from '../vista';
 import { nombreCalculable } from './asigna';
@@ -47,7 +48,10 @@ function sinDecidir(e: EstadoFormula): Fallida | null {
   const { editing, _symbolic: s, lastResult: r } = e;
   if (editing) return null;
   const esFalsa = isBool(r?.value) && !r.value.bool && !!ecuacion(e._st);
-  const abierta = esFalsa || (!!s && !s.pending && !s.ok && (nombreCalculable(s) !== null || conValores(s)));
+  // what it has found for want of a datum is not shown
+  const sinMostrar = !!s && !s.pending && s.ok && !!TORV.Remedios?.datosSinContar(e)?.sinValor.length;
+  const abierta =
+    esFalsa || sinMostrar || (!!s && !s.pending && !s.ok && (nombreCalculable(s) !== null || conValores(s)));
   const pedida = abierta ? letraPorDecidir(e) : null;
   return pedida && { nombre: nameToLatex(pedida.letra), busca: pedida.unica };
 }

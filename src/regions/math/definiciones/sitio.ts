@@ -3,6 +3,7 @@ import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
+import { unidadesDeNumeros } from '../../../core/grafo/medidas';
 import type { GraphNode, Posicion, Resultado } from '../../../core/grafo/tipos';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
@@ -111,14 +112,21 @@ export function preguntada(e: Sitio): { id: string; s: Sentencia | null } {
 /** So many definitions are looked at, the nearest first. */
 const MAX_DEFINICIONES = 25;
 
+/** The names that a line takes from the sheet: the s of 3 m/s is a second, whatever else was called so. */
+export function tomados({ reads, statement, result }: NodoHoja & Pick<GraphNode, 'reads'>): string[] {
+  const { unidades = [] } = result ?? {};
+  const deNumeros = unidades.length > 0 ? unidadesDeNumeros(statement) : null;
+  return [...reads].filter((n) => !(unidades.includes(n) && deNumeros?.has(n)));
+}
+
 /** A formula and the definitions above it on which its value hangs. */
 export function deQueCuelga({ id: suyo, doc: { graph, regions } }: Sitio): string[] {
   const vistos = new Set([suyo]);
   for (const id of vistos) {
-    const { order, reads = [] } = graph.nodes.get(id) ?? {};
+    const linea = graph.nodes.get(id);
     const { hallados = [] } = regions?.get(id)?.lastResult ?? {};
-    for (const nombre of order && vistos.size < MAX_DEFINICIONES ? reads : []) {
-      const { nodo } = hallados.some((h) => h.nombre === nombre) ? {} : graph._resuelve(nombre, order!, id);
+    for (const nombre of linea && vistos.size < MAX_DEFINICIONES ? tomados(linea) : []) {
+      const { nodo } = hallados.some((h) => h.nombre === nombre) ? {} : graph._resuelve(nombre, linea!.order, id);
       if (nodo) vistos.add(nodo.id);
     }
   }

@@ -54,6 +54,23 @@ conMotor('what is said beside a value that hangs on a found one', () => {
     expect((await hoja.pulsaTodos()).at(-1)!.si).toBeCloseTo(valor, 3);
   });
 
+  test('an answer that was chosen by hand is doubted wherever it counts, once its equation has others', async () => {
+    const hoja = await hojaCon(r`c\coloneq5`, r`x^2-c\cdot x+6=0`, '2x=', r`y\coloneq x+1`, '2y=');
+    hoja.pulsaBoton(2, 'Con x = 3');
+    await hoja.calma();
+    expect(hoja.lee()).toMatchObject({ si: 8, dicho: '' });
+    hoja.cambia(0, r`c\coloneq7`);
+    await hoja.calma();
+    expect(hoja.lee().dicho).toBe('Calculado con x = 3 Con x = 1 Con x = 6');
+    expect((await hoja.pulsaTodos()).map((p) => p.si)).toEqual([4, 14]);
+  });
+
+  test('below an equation that lacks a datum, the value of another exercise says that it is one', async () => {
+    const arriba = [r`P\coloneq2\,atm`, r`u=v\cdot a`, r`n=\frac{36\,g}{18\,g/mol}=`, r`V\coloneq44{,}8\,L`];
+    const hoja = await hojaCon(...arriba, r`T\coloneq298\,K`, r`P\cdot V=n\cdot R\cdot T`, 'P=mmHg');
+    expect(hoja.lee().dicho).toBe('Calculado con el valor de antes, P = 2 atm');
+  });
+
   test('where nothing says which letter an equation asks for, no press chooses one', async () => {
     const arriba = [r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`p=m\cdot v=`, r`E\coloneq50\,J`];
     const hoja = await hojaCon(...arriba, r`E=\frac12\cdot m\cdot v^2`, r`p\coloneq m\cdot v`);

@@ -51,6 +51,8 @@ test.each([
   [[r`x\coloneq3+`, r`x\coloneq5`, '2x=']],
   [[r`x\coloneq5`, r`x\coloneq3+`, r`x\coloneq7`, '2x=']],
   [[r`x\coloneq5`, '2x=', r`x\coloneq3+`, '3=']],
+  // the s is a second
+  [[r`s\coloneq5\,m`, r`2s=16\,m`, r`v\coloneq\frac{3\,m}{s}`, r`w\coloneq2v`, '2w=']],
   // laws, and what explains a letter
   [[r`m\coloneq2\,kg`, r`a\coloneq3\,m/s^2`, r`F\coloneq20\,N`, r`F=m\cdot a`, '2F=']],
   [[r`v\coloneq5\,m/s`, r`t\coloneq2\,s`, r`v=\frac{d}{t}`, r`v\cdot t=`]],

@@ -16,6 +16,7 @@ import {
   deQueCuelga,
   ecuacion,
   formulaDe,
+  tomados,
   unaVez,
   valorAqui,
   valorCon,
@@ -47,7 +48,7 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
     if (busca !== undefined && suya && seCumple(suya)) return [];
     const nombre = textoLlano(escrito);
     const cuentaConEl = lineas.find((linea) => {
-      const lee = linea.reads.has(nombre) || linea.funcs.has(nombre);
+      const lee = tomados(linea).includes(nombre) || linea.funcs.has(nombre);
       if (!lugar || !lee || !antes(lugar, linea.order)) return false;
       const { nodo, hallado } = graph._resuelve(nombre, linea.order, linea.id);
       return ![nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));

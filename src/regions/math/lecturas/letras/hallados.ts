@@ -149,23 +149,34 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
   return [...dudas.values()];
 }
 
-/** r := 25,4° was chosen among the answers of an equation above, which has others since its data have changed. */
-export function elegidaAntes(e: EstadoFormula): Duda[] | null {
-  const nombre = e._st?.type === 'define' && !e._st.params ? e._st.name : null;
-  const valor = e.lastResult?.value;
-  if (nombre === null || !isQuantity(valor) || e.doc.regions?.get(e.id)?.data.elegida !== e.latex) return null;
-  const de = ultimoAntes(e, ({ hallazgo }) => !!hallazgo?.nombres.includes(nombre));
+/**
+ * r := 25,4° was chosen among the answers of an equation above, which has others since its data have changed: who counts with
+ * it has to see it too.
+ */
+function otrasRespuestas(elegida: EstadoFormula, e: EstadoFormula): Duda[] {
+  const { id, doc, _st, lastResult } = elegida;
+  const nombre = _st?.type === 'define' && !_st.params ? _st.name : null;
+  const valor = lastResult?.value;
+  if (nombre === null || !isQuantity(valor) || doc.regions?.get(id)?.data.elegida !== elegida.latex) return [];
+  const de = ultimoAntes(elegida, ({ hallazgo }) => !!hallazgo?.nombres.includes(nombre));
   const ahora = (de?.hallazgo?.soluciones ?? []).flatMap((s) => s[nombre] ?? []);
   const esEsa = (v: Valor): boolean => isQuantity(v) && Math.abs(v.si - valor.si) <= 1e-9 * Math.abs(valor.si);
-  if (!de || ahora.length === 0 || ahora.some(esEsa)) return null;
-  const dichos = ahora.map((v) => dicho(nombre, v));
+  if (!de || ahora.length === 0 || ahora.some(esEsa)) return [];
+  const [dichos, esSuya] = [ahora.map((v) => dicho(nombre, v)), id === e.id];
   const otra = ahora.reduceRight<Otra | undefined>((ademas, v, i) => {
-    const como = { boton: `Con ${dichos[i]}`, latex: definicion(nombre, v), ayuda: 'Escribe aquí ese valor' };
-    return { ...como, elegida: true, ...(ademas && { ademas }) };
+    const como = { boton: `Con ${dichos[i]}`, latex: definicion(nombre, v), ayuda: 'Escribe ese valor' };
+    return { ...como, elegida: true, ...(!esSuya && { en: id }), ...(ademas && { ademas }) };
   }, undefined);
-  const aviso = `«${enCorto(formulaDe(de.id, e) ?? '')}» da ahora ${dichos.join(' o ')}.`;
+  const cuenta = esSuya ? '' : `Calculado con ${dicho(nombre, valor)}: `;
+  const aviso = `${cuenta}«${enCorto(formulaDe(de.id, e) ?? '')}» da ahora ${dichos.join(' o ')}.`;
   return [{ aviso, aLaVista: true, otra: otra! }];
 }
+
+export const elegidaAntes = (e: EstadoFormula): Duda[] =>
+  deQueCuelga(e).flatMap((id) => {
+    const de = id === e.id ? e : (e.doc.regions?.get(id) as unknown as EstadoFormula | undefined);
+    return de ? otrasRespuestas(de, e) : [];
+  });
 
 /** Asks for one of several answers, or for that of a system. */
 export function queLetra(varias: readonly (readonly Hallado[])[]): string {
