@@ -1,6 +1,5 @@
 import { llano } from '../../core/comun/llano';
 import type { Tarjeta } from '../../core/documento';
-import { formulaEscrita } from '../../math/formulas/texto-llano/escrita';
 
 export const tarjeta: Tarjeta = {
   nombre: 'fórmula',
@@ -15,6 +14,10 @@ export const tarjeta: Tarjeta = {
       alias: 'matemática ecuación expresión cálculo',
     },
   ],
-  detalle: ({ data }) => formulaEscrita(String(data.latex ?? '')).slice(0, 24),
+  detalle: (r) =>
+    String(r.data.latex ?? '')
+      .replace(/\\(?:[a-z]+|[,;:! ])|[{}\\]/gi, '')
+      .trim()
+      .slice(0, 24),
   dice: ({ latex }) => llano(latex),
 };
