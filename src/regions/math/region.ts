@@ -221,9 +221,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const espera = this.lastResult?.needsSymbolic || (sinCumplir(this.lastResult) && ecuacion(this._st));
     if (espera || graph.nodes.get(this.id)?.hallazgo?.enSistema) {
       graph.halla(this.id, loHallado(this));
-      // what was chosen among its answers reads nothing, and may be none of them any more
-      for (const r of this.doc.regions.values())
-        if (r instanceof MathRegion && r.ahora.elegida && !r.lejana && r !== this) enSuTurno(r);
+      // what was chosen among its answers reads nothing, and may be none of them any more: who counts with it says so too
+      if ([...this.doc.regions.values()].some((r) => r instanceof MathRegion && r.ahora.elegida)) this.repintaOtras();
     }
   }
 

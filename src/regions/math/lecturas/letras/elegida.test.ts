@@ -4,6 +4,7 @@ import '../remedios';
 import '../..';
 import { Document } from '../../../../core/documento';
 import { scalar } from '../../../../core/unidades/magnitud';
+import { esperaTurno, ponAlDia } from '../../../base/turno';
 import { escribeEncima, escribeOtra } from '../../definiciones/definir';
 import type { MathRegion } from '../../region';
 import { notasDe, vistaDe } from '../../vista';
@@ -31,8 +32,11 @@ test('what was chosen among the answers of an equation says so once that has oth
   const dice = () => notasDe(elegida).avisos;
   expect([elegida.latex, pregunta.lastResult!.display!.texto, dice()]).toEqual(['x\\coloneq 3', '6', []]);
 
+  ponAlDia();
   halla(1, 4);
   expect(dice()).toEqual(['«x²-5x+6 = 0» da ahora x = 1 o x = 4.']);
+  // who counts with it has another word beside its value
+  expect(esperaTurno(pregunta)).toBe(true);
   escribeOtra(elegida, notasDe(elegida).otra!);
   doc.recompute();
   expect([elegida.latex, pregunta.lastResult!.display!.texto, dice()]).toEqual(['x\\coloneq 1', '2', []]);
