@@ -125,6 +125,16 @@ test('a phasor fills its other form; one that cannot be read changes nothing', a
   expect([valor('p3'), entendi()]).toEqual(['6i Ω', expect.stringMatching(/Faltan números/)]);
 });
 
+test('a doubt about what was typed stays until something else is, also when the circuit is solved again', async () => {
+  abre('p2');
+  await escribe('num', '10.000{Enter}');
+  doc.recompute();
+  r.abreTarjeta();
+  expect([valor('p2'), entendi()]).toEqual(['10 kΩ', expect.stringContaining('no como 10000')]);
+  await escribe('num', '12');
+  expect(entendi()).toContain('Así lo entendí: 12 kΩ');
+});
+
 test('a part becomes another of its kind in one step, with the focus on what it is now', async () => {
   abre('p3');
   control('tipo-R').focus();

@@ -40,6 +40,8 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
   private tipo: TipoPieza | null = null;
   /** A value that is being typed and not saved yet. */
   private vivo: string | null = null;
+  /** Why the last thing that was typed could not be taken, until something else is. */
+  private aviso = '';
 
   constructor(readonly r: CircuitoRegion) {}
 
@@ -62,6 +64,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
       alCerrar: (guarda) => this.alCerrar(guarda),
     });
     const otra = pid !== this.pid;
+    if (otra) this.aviso = '';
     this.pid = pid;
     if (otra || this.pieza()!.tipo !== this.tipo) this.construye();
     else this.refresca();
@@ -156,6 +159,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
     const estado: Estado = { p, texto, vivo: this.vivo !== null, leido: conValor ? this.lee(texto) : null };
     this.marco.el.setAttribute('aria-label', `${fichaDe(p.tipo).nombre} ${p.rotulo}`.trim());
     for (const s of this.secciones) s.alDia(estado);
+    if (this.aviso) this.linea?.falla(this.aviso);
   }
 
   // --- what the sections ask ---------------------------------------------------------------------------------------
@@ -175,17 +179,20 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
 
   vive(texto: string): void {
     this.vivo = texto;
+    this.aviso = '';
     this.r._vistaPreviaTarjeta({ id: this.pid!, valor: texto });
     this.refresca();
   }
 
   deja(): void {
     this.vivo = null;
+    this.aviso = '';
     this.r._vistaPreviaTarjeta(null);
     this.refresca();
   }
 
   cambia(cambio: Parameters<CircuitoRegion['cambiaPieza']>[1], etiqueta: string): void {
+    this.aviso = '';
     if (this.pieza()) this.r.cambiaPieza(this.pid!, cambio, etiqueta);
     this.refresca();
   }
@@ -218,6 +225,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
   }
 
   avisa(error: string): void {
+    this.aviso = error;
     this.linea?.falla(error);
   }
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { paraElReloj } from '../../../../tools/reloj';
 import { Document } from '../../../core/documento';
 import type { RegionRecord } from '../../../core/documento/tipos';
 import { el, ponComoPapel } from '../../../kits/dom';
@@ -70,6 +71,7 @@ test('on dark paper the ground is dark, and white paper has its own', async () =
 });
 
 test('the title is written in its place, saved while it is typed, and shows its formulas afterwards', async () => {
+  paraElReloj();
   const r = pon({ cuadro: { tipo: 'teorema', titulo: 'De $a$' } });
   expect(titulo(r).querySelector('.torv-cq-tex .katex')).not.toBeNull();
   titulo(r).focus();
