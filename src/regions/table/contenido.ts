@@ -1,7 +1,6 @@
 import type { Bloque, Trozo } from '../../core/documento/contenido';
 import { latexDe } from '../../math/formulas/lectura-llana';
-import { comaEnTex } from '../../math/formulas/texfmt/coma';
-import { seLee } from './cuerpo';
+import { comaEnTex, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { tituloDe } from './datos';
 import { soloVariable } from './evalua';
 import type { TableRegion } from './region';
@@ -27,7 +26,7 @@ export function contenido({ ahora, hoja, lastResult }: TableRegion, { taller = f
       es: 'tabla',
       numeros: true,
       cab: columns.map(cabeza),
-      filas: extra.rows.map((fila) => fila.map((c) => seLee(c.texto))),
+      filas: extra.rows.map((fila) => fila.map((c) => valorEscrito(c.texto))),
       dadas,
     },
   ];

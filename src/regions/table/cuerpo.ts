@@ -6,14 +6,11 @@ import { icono } from '../base/piezas';
 import { type PantallaTabla, rotula } from './pantalla';
 import type { CeldaTabla, ExtraTabla } from './tipos';
 
-/** A value as it is read in the table. */
-export const seLee = (texto: string): string => valorEscrito(texto);
-
 function celda(c: CeldaTabla): HTMLElement {
   const td = document.createElement('td');
-  td.textContent = seLee(c.texto);
+  td.textContent = valorEscrito(c.texto);
   if (c.error !== null) td.className = 'torv-tb-bad';
-  const globo = c.error ?? (c.completo === c.texto ? '' : seLee(c.completo));
+  const globo = c.error ?? (c.completo === c.texto ? '' : valorEscrito(c.completo));
   if (globo) td.title = globo;
   return td;
 }

@@ -1,12 +1,11 @@
 import { pelado } from '../../core/comun/texto';
 import type { Documento } from '../../core/documento/tipos';
 import { nameToLatex } from '../../core/escritura';
-import { valueText } from '../../core/evaluador/muestra';
 import { isFn } from '../../core/evaluador/valores';
 import type { Definicion } from '../../core/grafo/tipos';
 import { SIMBOLOS_ES } from '../../datos/simbolos';
 import { CatalogoComandos, type TipoComando } from '../../math/formulas/catalogo-comandos';
-import { valorEscrito } from '../../math/formulas/texfmt/coma';
+import { valorDicho } from '../../math/formulas/texfmt/coma';
 
 export interface Candidato {
   n: string;
@@ -27,7 +26,7 @@ const alfabeto = new Intl.Collator('es');
 
 function comoTexto(d: Definicion): string {
   try {
-    return valorEscrito(valueText(d.value!, { sig: 6 })) || '?';
+    return valorDicho(d.value!) || '?';
   } catch {
     return '?';
   }

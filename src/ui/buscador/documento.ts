@@ -3,10 +3,9 @@ import { llano } from '../../core/comun/llano';
 import { abrevia } from '../../core/comun/texto';
 import { Document, tituloTipo } from '../../core/documento';
 import type { Region } from '../../core/documento/tipos';
-import { valueText } from '../../core/evaluador/muestra';
 import type { Definicion } from '../../core/grafo/tipos';
 import type { ServiciosApp } from '../../core/servicios';
-import { valorEscrito } from '../../math/formulas/texfmt/coma';
+import { valorDicho } from '../../math/formulas/texfmt/coma';
 import { junta } from './fuentes';
 
 const nombreTipo = (tipo: string): string => (tipo.startsWith('lab-') ? 'Laboratorio' : tituloTipo(tipo));
@@ -24,7 +23,7 @@ function va(app: ServiciosApp, r: Region): void {
 function valorDe(d: Definicion): string {
   if (d.error) return 'da error';
   try {
-    return d.value === undefined ? '' : valorEscrito(valueText(d.value, { sig: 5 }));
+    return d.value === undefined ? '' : valorDicho(d.value, 5);
   } catch {
     return '';
   }

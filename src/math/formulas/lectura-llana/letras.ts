@@ -1,8 +1,7 @@
 import type { Ambito } from '../../../core/evaluador/contexto';
-import { muestra } from '../../../core/evaluador/muestra';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { variableOFallo } from '../../../core/evaluador/variables';
-import { valorEscrito } from '../texfmt/coma';
+import { valorDicho } from '../texfmt/coma';
 
 /** Letters that mean something by themselves: where one seems to be meant, though the sheet has a value for it. */
 const PROPIAS: readonly [letra: string, parece: RegExp, que: string, escribe: string][] = [
@@ -28,7 +27,7 @@ export function avisoDeLetra(texto: string, ambito: Ambito | null | undefined): 
   for (const [letra, parece, que, escribe] of PROPIAS) {
     const valor = parece.test(texto) && !ambito?.isLocal?.(letra) ? variableOFallo(letra, ambito ?? null, null) : null;
     if (!valor || !isQuantity(valor) || !valor.isDimensionless()) continue;
-    const escrito = valorEscrito(muestra(valor, { sig: 4 }).texto);
+    const escrito = valorDicho(valor, 4);
     return `«${letra}» es aquí la variable de la hoja, ${escrito}, y no ${que}. Si lo querías, escribe ${escribe}.`;
   }
   return null;

@@ -1,4 +1,6 @@
 import { cientificaVolada } from '../../../core/evaluador/frase';
+import { valueText } from '../../../core/evaluador/muestra';
+import type { Valor } from '../../../core/evaluador/valores';
 
 /** What is no formula, and lengths of the typesetter: «0.5em». */
 const APARTE = /\\(?:text|operatorname|mathrm|htmlClass|hspace|rule|color|textcolor)\*?\{[^{}]*\}|\\\\\[[^\]]*\]/g;
@@ -36,5 +38,8 @@ export const comaEnTexto = (texto: string): string =>
         .replace(/(?<![\d.])(\d+)\.(?=\d+(?!\d*\.\d|\d))/g, '$1,')
     : texto;
 
-/** A value as messages, buttons and tooltips tell it: 2,5×10⁻⁶ C. */
+/** A written value as messages, buttons and tooltips tell it: 2,5×10⁻⁶ C. */
 export const valorEscrito = (texto: string): string => cientificaVolada(comaEnTexto(texto));
+
+/** A value in those words, with so many digits. */
+export const valorDicho = (v: Valor, sig = 6): string => valorEscrito(valueText(v, { sig }));

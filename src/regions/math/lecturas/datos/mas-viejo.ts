@@ -1,10 +1,9 @@
 import { nombreTecleado } from '../../../../core/escritura';
-import { valueText } from '../../../../core/evaluador/muestra';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { isUnit } from '../../../../core/unidades/lee';
-import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
+import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
 import { fallidasDe } from '../../definiciones/fallidas';
 import { enCorto, paraLetra, sinPregunta } from '../../definiciones/forma';
@@ -25,7 +24,7 @@ import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
 /** Whether an equation holds with what was given for its letters, be it with «=»: data come rounded to two figures. */
-const seCumple = unaVez((e: EstadoFormula): boolean => {
+const casiCumple = unaVez((e: EstadoFormula): boolean => {
   const { left, right } = ecuacion(e._st) ?? {};
   const dado = loDado(e);
   const ambito = dado ? comoSiContara(dado, e).ambito : ambitoAqui(e);
@@ -45,7 +44,7 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
   const dudas = [...fallidas].flatMap(([id, { nombre: escrito, busca }]): Duda[] => {
     const lugar = graph.nodes.get(id)?.order;
     const suya = regions?.get(id) as unknown as EstadoFormula | undefined;
-    if (busca !== undefined && suya && seCumple(suya)) return [];
+    if (busca !== undefined && suya && casiCumple(suya)) return [];
     const nombre = textoLlano(escrito);
     const cuentaConEl = lineas.find((linea) => {
       const lee = tomados(linea).includes(nombre) || linea.funcs.has(nombre);
@@ -64,7 +63,7 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
       const aviso = `«${nombreTecleado(nombre)}» se leyó como unidad: «${escrita}» no le da todavía un valor.`;
       return comoUnidad ? [{ aviso, aLaVista: true }] : [];
     }
-    const vale = valorEscrito(valueText(valor, { sig: 6 }));
+    const vale = valorDicho(valor);
     const con = isFn(valor) ? `la «${nombre}» de antes` : `el valor de antes, ${nombreTecleado(nombre)} = ${vale}`;
     const aviso = `Calculado con ${con}: «${escrita}» no da todavía otro.`;
     // an equation that lacks a datum would find no value yet

@@ -1,13 +1,12 @@
 import { nameToLatex, nombreTecleado } from '../../../../core/escritura';
 import { conMedidas } from '../../../../core/evaluador/medidas';
-import { muestra } from '../../../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { hijos } from '../../../../core/lenguaje/arbol';
 import { freeNames, nodosDe, statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
-import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
+import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { cierraSistema } from '../../definiciones/asigna';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe } from '../../definiciones/incognitas';
@@ -75,7 +74,7 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
     : [];
   const [letra, otra] = letras;
   if (!letra) return null;
-  const valor = valorEscrito(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const valor = valorDicho(valorAqui(letra, e)!);
   const pregunta = comoInecuaciones(sinPregunta(latex)) ?? latex;
   return [
     {
@@ -133,7 +132,7 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   );
   const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
   if (!letra || (despejada && letra !== 'x')) return null;
-  const valor = valorEscrito(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const valor = valorDicho(valorAqui(letra, e)!);
   const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
   const otra =
     despejada || new Set(halladas).size > 1
@@ -158,7 +157,7 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   if (!antes || antes.hallazgo!.deLinea || letras(antes.statement) === letras(_st)) return null;
   const letra = letraPedida(e);
   if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra) || esDeFisica(letra, e)) return null;
-  const valor = valorEscrito(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const valor = valorDicho(valorAqui(letra, e)!);
   const aviso = `«${nombreTecleado(nombre)}» ya se encontró más arriba: aquí se buscó de nuevo, con ${nombreTecleado(letra)} = ${valor}.`;
   return [{ aviso, aLaVista: true, otra: paraLetra(latex, letra) }];
 }
@@ -182,7 +181,7 @@ export function calculadaConValor(e: EstadoFormula): Duda[] | null {
   const letras = derivada ? [derivada] : (conFlecha && s.entraron) || [];
   const valores = letras.map((n) => valorAqui(n, e));
   if (letras.length === 0 || !valores.every((v) => v !== undefined && isQuantity(v))) return null;
-  const dichos = letras.map((n, i) => `${n} = ${valorEscrito(muestra(valores[i]!, { sig: 6 }).texto)}`);
+  const dichos = letras.map((n, i) => `${n} = ${valorDicho(valores[i]!)}`);
   const cola = esRango(expr) ? letras.map(nameToLatex).join(', ') : formaDe(expr);
   return [
     {

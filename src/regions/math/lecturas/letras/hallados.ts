@@ -1,12 +1,12 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../../../core/escritura';
 import { Evaluator } from '../../../../core/evaluador';
-import { valueLatex, valueText } from '../../../../core/evaluador/muestra';
+import { valueLatex } from '../../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
-import { comaEnTex, valorEscrito } from '../../../../math/formulas/texfmt/coma';
+import { comaEnTex, valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
 import {
   ambitoAqui,
@@ -28,8 +28,7 @@ import { loMide } from './letras-de-libro';
 /** A value that a press writes keeps the figures that others are calculated with. */
 const CIFRAS = 12;
 
-const dicho = (nombre: string, valor: Valor): string =>
-  nombreTecleado(`${nombre} = ${valorEscrito(valueText(valor, { sig: 6 }))}`);
+const dicho = (nombre: string, valor: Valor): string => nombreTecleado(`${nombre} = ${valorDicho(valor)}`);
 
 const definicion = (nombre: string, valor: Valor): string =>
   `${nameToLatex(nombre)}\\coloneq ${comaEnTex(valueLatex(valor, { sig: CIFRAS }))}`;

@@ -1,9 +1,8 @@
-import { muestra } from '../../../../core/evaluador/muestra';
 import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
-import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
+import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
@@ -80,7 +79,7 @@ const LETRAS: Readonly<Record<string, Letra>> = {
   },
 };
 
-const escrito = (v: Valor): string => valorEscrito(muestra(v, { sig: 4 }).texto);
+const escrito = (v: Valor): string => valorDicho(v, 4);
 
 /** Says which i, e or t was taken, where the sheet has one and another was likelier meant. */
 export function letraDeArriba(e: EstadoFormula): Duda[] | null {
