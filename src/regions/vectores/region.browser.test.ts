@@ -223,6 +223,18 @@ test('a number of a vector becomes a slider above, in one step', async () => {
   expect([valores()[0], doc.regions.size]).toEqual(['[3, 4] N', 2]);
 });
 
+test('what the card cannot take stays there, and why, while another vector turns with a slider', async () => {
+  await r.hazDeslizador('v1', 'angulo', 'θ_1');
+  r.abreTarjeta('v2');
+  await userEvent.fill(campo('m'), '-2');
+  doc.update([...doc.regions.values()].find((x) => x.type === 'slider')!.id, { value: 0 });
+  await vi.waitFor(() => expect(suma()).toBe('[0 N; 0 N]'));
+  expect([campo('m').value, document.querySelector('.torv-vf-entendi')!.textContent]).toEqual([
+    '-2',
+    expect.stringContaining('no puede ser negativo'),
+  ]);
+});
+
 test('with the keyboard alone: a vector, the next one, its tip in one step, and the buttons', async () => {
   const tecla = (key: string): boolean =>
     r.el!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));

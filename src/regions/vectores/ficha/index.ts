@@ -49,6 +49,8 @@ export class Ficha implements TarjetaAbierta {
   private dentro: Contenido | null = null;
   /** What is being typed and not saved yet. */
   private vivo: { fila: FilaValor; texto: string } | null = null;
+  /** What was typed last could not be taken: that and why stay until something else is done, whatever the sheet computes. */
+  private fallo = false;
 
   constructor(private readonly r: VectoresRegion & BaseRegion<Modelo>) {}
 
@@ -90,6 +92,7 @@ export class Ficha implements TarjetaAbierta {
 
   sigue(): void {
     if (!this.marco) return;
+    this.fallo = false;
     const { selId } = this.r;
     if (!selId || !this.r._vector(selId)) this.cierra(selId !== null || !!(this.vid && this.r._vector(this.vid)));
     else if (selId !== this.vid) {
@@ -103,6 +106,7 @@ export class Ficha implements TarjetaAbierta {
 
   private construye(v: Vector): void {
     const { r } = this;
+    this.fallo = false;
     const [entendi, muestra, aviso] = [
       el('div', { class: 'torv-vf-entendi', role: 'status' }),
       el('span', { class: 'torv-vf-muestra', 'aria-hidden': 'true' }),
@@ -126,7 +130,7 @@ export class Ficha implements TarjetaAbierta {
         else void r.hazDeslizador(v.id, que);
       },
     });
-    const vestido = aspecto(r, v.id, (error) => pintaFallo(entendi, error));
+    const vestido = aspecto(r, v.id, (error) => this.falla(error));
     this.dentro = { valor, aspecto: vestido, nombre, muestra, aviso, entendi };
     rehaz(this.marco!.el, [
       el(
@@ -158,6 +162,7 @@ export class Ficha implements TarjetaAbierta {
   /** A row is being typed in: the drawing and the other rows follow. */
   private vive(f: FilaValor): void {
     const { valor, entendi } = this.dentro!;
+    this.fallo = false;
     try {
       const texto = valor.textoDe(f);
       this.vivo = { fila: f, texto };
@@ -168,19 +173,25 @@ export class Ficha implements TarjetaAbierta {
       if (f !== 'texto') valor.ponTexto(texto, true);
     } catch (error) {
       this.vivo = null;
-      pintaFallo(entendi, motivoDe(error));
+      this.falla(motivoDe(error));
     }
   }
 
+  private falla(error: string): void {
+    this.fallo = true;
+    pintaFallo(this.dentro!.entendi, error);
+  }
+
   private confirma(f: FilaValor): boolean {
-    const { valor, entendi } = this.dentro!;
+    const { valor } = this.dentro!;
+    this.fallo = false;
     try {
       const texto = valor.textoDe(f);
       this.vivo = null;
       this.guardaTexto(texto, valor.pasos?.[f]);
       return true;
     } catch (error) {
-      pintaFallo(entendi, motivoDe(error));
+      this.falla(motivoDe(error));
       return false;
     }
   }
@@ -202,6 +213,7 @@ export class Ficha implements TarjetaAbierta {
 
   private deja(): void {
     this.vivo = null;
+    this.fallo = false;
     this.r.vistaPrevia(this.vid!, null);
     this.refresca();
   }
@@ -213,7 +225,7 @@ export class Ficha implements TarjetaAbierta {
     llena(nombre, v.nombre);
     this.pintaNombre();
     vestido.alDia(v);
-    if (this.vivo) return;
+    if (this.vivo || this.fallo) return;
     const texto = textoDe(v);
     const leido = this.r._lect[v.id] ?? null;
     valor.ponTexto(texto);
