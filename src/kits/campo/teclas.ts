@@ -36,7 +36,7 @@ import {
 } from './denominador';
 import { alzaUnidad } from './en-linea';
 import { anotaAspa, anotaDato, separaDato, separaRotulo } from './escuela';
-import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
+import { type Atomo, type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import {
   antesDeFuncion,
   bajaFuncion,
@@ -130,6 +130,17 @@ function elevaSeleccion(mf: Campo): void {
     mf.position = n.model.offsetOf(par);
   } else if (n.model.at(hasta).leftSibling === n.model.at(desde)) mf.position = hasta;
   else mf.insert('\\left(#0\\right)', { insertionMode: 'replaceSelection', selectionMode: 'after' });
+}
+
+/** «v'²» is the square of v′: the field has one place for both signs, and the power would take the other's. */
+function encierraPrima(mf: Campo): void {
+  const { model } = nucleo(mf)!;
+  const alto = model.at(mf.position);
+  let letra: Atomo | undefined = alto;
+  while (letra?.type === 'subsup') letra = letra.leftSibling;
+  const esPrima = letra !== alto && /prime$/.test(alto.branch('superscript')?.at(-1)?.command ?? '');
+  if (esPrima && letra?.type === 'mord' && mf.selectionIsCollapsed)
+    mf.selection = { ranges: [[model.offsetOf(letra.leftSibling!), mf.position]] };
 }
 
 /** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
@@ -270,7 +281,8 @@ export const LUGAR: Regla[] = [
   // these look at the end of the index, root, exponent or fraction that the caret leaves here
   [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente, parteProducto]],
   [/\^/, juntaCuadrados, [acabaGrupo]],
-  [/\^/, elevaSeleccion],
+  [/\^/, encierraPrima, [acabaGrupo]],
+  [/\^/, elevaSeleccion, [encierraPrima]],
   [/[^\d.,]/, escribeSemivida],
 ];
 
