@@ -15,6 +15,9 @@ conMotor('what cannot be answered', () => {
     [{ operacion: 'resolver', expresion: 'y = 2', variable: 'x' }, '«x» no aparece en la ecuación'],
     [{ operacion: 'integral', expresion: 'x', variable: 'x', a: '0', b: '' }, 'hacen falta los dos límites'],
     [{ operacion: 'integral', expresion: 'sqrt(x)', variable: 'x', a: '-1', b: '1' }, 'no tiene valores reales'],
+    // a pole between the ends, one where the function changes its sign and one where it doesn't
+    [{ operacion: 'extremos', expresion: '1/x', variable: 'x', a: '-1', b: '2' }, 'no está definida en todo'],
+    [{ operacion: 'extremos', expresion: '1/x**2', variable: 'x', a: '-1', b: '2' }, 'no está definida en todo'],
     [{ operacion: 'mat_determinante', A: '1, 2, 3; 4, 5, 6' }, 'Hace falta una matriz cuadrada'],
     [{ operacion: 'mat_inversa', A: '1, 2; 2, 4' }, 'La matriz no tiene inversa: su determinante es 0.'],
     [{ operacion: 'edo', expresion: 'y = x' }, 'La ecuación no tiene derivadas de y'],
