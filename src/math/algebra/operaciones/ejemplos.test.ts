@@ -421,4 +421,11 @@ conMotor('the examples that the engine answers', () => {
     };
   });
   test.each(Object.entries(CON_MOTOR))('%s', async (id, coteja) => coteja(...(await ejemplo(id))));
+
+  test.each([
+    ['P = i^2*R', 'R', 'R = P/i**2'],
+    ['I = C*i*t', 't', 't = I/(C*i)'],
+  ])('the i of %s is a letter', async (expresion, variable, texto) => {
+    expect(await Operaciones.ejecutar('despejar_pasos', { expresion, variable })).toMatchObject({ texto });
+  });
 });

@@ -21,6 +21,9 @@ const ES_NOMBRE = /^\p{L}[\p{L}\d_]*$/u;
 /** x!=120 without blanks: in an equation, where «distinto de» has nothing to solve, the factorial of x. */
 const FACTORIAL = /(?<=[\p{L}\p{N}_)\]])!=(?!=)/u;
 
+/** The i of C·i·t and (1 + i)^n, where no number stands before it. */
+const SUELTA_I = /(?<![\p{L}\d_])i(?![\p{L}\d_])/u;
+
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
 
 export const notaDePegadas = (partidas: readonly string[]): string =>
@@ -114,7 +117,13 @@ export async function pregunta(tarea: Tarea, ctx: ContextoOperacion, nota = ''):
 export const exacta =
   ({ id, campos }: Pick<Ficha, 'id' | 'campos'>, operacion = id) =>
   async (datos: DatosOperacion, ctx: ContextoOperacion, suyas: readonly string[] = []): Promise<Exacta> => {
-    const letras = [...suyas, ...campos.flatMap((c) => (c.tipo === 'variable' ? nombresDe(datos[c.nombre]) : []))];
+    // a formula that is solved for one of its letters speaks of a rate or a current
+    const conI = id.startsWith('despejar') && SUELTA_I.test(datos.expresion ?? '') ? ['i'] : [];
+    const letras = [
+      ...suyas,
+      ...conI,
+      ...campos.flatMap((c) => (c.tipo === 'variable' ? nombresDe(datos[c.nombre]) : [])),
+    ];
     const t = new Traduccion(ctx, letras, id === 'desigualdad');
     const escribe = {
       expresion: (v?: string) => t.formula(v),
