@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import { cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion, ventanaDeLey } from '.';
+import { cerosDeBorde, cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion, ventanaDeLey } from '.';
 
 const de = (f: Funcion, x0 = -6, x1 = 6, alto = 8) => muestreo(f, x0, x1, 720, alto);
 const trozos = (pts: Pts): P2[][] =>
@@ -70,6 +70,17 @@ describe('notable points', () => {
     ['|x|', Math.abs, ['mín 0,0']],
     ['|x − 2|', (x) => Math.abs(x - 2), ['mín 2,0']],
   ])('%s', (_, f, esperadas) => expect(marcas(f)).toEqual(esperadas));
+
+  test.each<[string, Funcion, number[]]>([
+    ['√(x − 1)', (x) => Math.sqrt(x - 1), [1]],
+    ['√(25 − x²)', (x) => Math.sqrt(25 - x * x), [-5, 5]],
+    ['√(x² − 3)', (x) => Math.sqrt(x * x - 3), [-Math.sqrt(3), Math.sqrt(3)]],
+    ['√(x − 1) + 1', (x) => Math.sqrt(x - 1) + 1, []],
+    ['x·ln x', (x) => x * Math.log(x), []],
+    ['a jump that begins at 0', (x) => (x < 0.3 ? x - 0.3 : 5), []],
+  ])('where %s begins or ends on the axis', (_, f, ceros) => {
+    expect(cerosDeBorde(f, de(f)).map((c) => c.en[0])).toEqual(ceros.map((x) => expect.closeTo(x, 9)));
+  });
 
   test('every parabola has its vertex, wherever the samples fall', () => {
     const faltan: string[] = [];

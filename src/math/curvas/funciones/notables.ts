@@ -110,6 +110,24 @@ export const notables = (f: Funcion, m: Muestreo): Notable[] => [
   ...inflexiones(f, m),
 ];
 
+/** Zeros at which a curve begins or ends, as √(x − 1) does at 1; x·ln x has no value at 0. */
+export const cerosDeBorde = (f: Funcion, { xs, pts }: Muestreo): Notable[] =>
+  pts.flatMap((p, i): Notable[] => {
+    const [antes, despues] = [pts[i - 1], pts[i + 1]];
+    const junto = antes ?? despues;
+    if (!p || !junto || (antes && despues) || xs.includes(p[0])) return [];
+    let [dentro, fuera] = [p[0], p[0] - 1e-3 * (junto[0] - p[0])];
+    if (!Number.isNaN(f(fuera))) return [];
+    for (let k = 0; k < 40; k++) {
+      const medio = (dentro + fuera) / 2;
+      if (Number.isNaN(f(medio))) fuera = medio;
+      else dentro = medio;
+    }
+    const llano = Number(dentro.toFixed(6));
+    const x = Math.abs(llano - dentro) < 1e-10 ? llano : dentro;
+    return Math.abs(f(x)) < 1e-4 * Math.abs(junto[1]) ? [{ clase: 'cero', en: [x, 0] }] : [];
+  });
+
 /** Where two curves cross; a jump over the other one is no crossing. */
 export function cortes(f: Funcion, m: Muestreo, g: Funcion, n: Muestreo): P2[] {
   const mismas = n.xs.length === m.xs.length && n.xs[0] === m.xs[0];

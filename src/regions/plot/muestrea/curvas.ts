@@ -3,6 +3,7 @@ import { numeroEscrito } from '../../../core/comun/bloque';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import {
   asintotas,
+  cerosDeBorde,
   type Funcion,
   implicita,
   type Muestreo,
@@ -52,7 +53,7 @@ export function fx(o: Obra): Explicita | null {
   o.marcas(t.n > 0 ? pedidos : m.pts, t.n > 0);
   o.cierra(s);
   if (t.asintotas) ponAsintotas(o, s.en, m);
-  if (t.notables) ponNotables(o, notables(s.en, m));
+  if (t.notables) ponNotables(o, [...cerosDeBorde(s.en, m), ...notables(s.en, m)]);
   return { obra: o, f: s.en, m };
 }
 
