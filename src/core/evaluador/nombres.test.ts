@@ -32,6 +32,11 @@ describe('names in a sheet', () => {
        20 N·m = ⟶ 20 N·m ⚠ nada`,
     ],
     [
+      'a matrix called A is no ampere',
+      `A := [1, 2; 3, 4]
+       2A = ⟶ [2, 4; 6, 8] ⚠ nada`,
+    ],
+    [
       'the weight of a mass called m',
       `m := 5 kg
        m*9.8 m/s^2 = ⟶ 49 N

@@ -153,7 +153,9 @@ function comoVariable(
   const { name } = nodo;
   if (ctx.valorPieza) return una;
   const rara = name.length === 1 && !UNIDADES_DE_LETRA.has(name) && !'td'.includes(name);
-  if (!ctx.avisos || rara || soloVariables(cadena, ambito)) return valor;
+  // 2A − B: nobody takes a matrix for amperes, as one may a list of times for seconds
+  const esTabla = isMatrix(valor) && valor.rows > 1 && valor.cols > 1;
+  if (!ctx.avisos || rara || esTabla || soloVariables(cadena, ambito)) return valor;
   avisa(
     ctx,
     `variable:${name}`,
