@@ -7,8 +7,8 @@ import { conEstandar } from './estado-estandar';
 const DE_EJERCICIO = /^\s*(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;/;
 export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(latex)?.[0] ?? '';
 
-/** The molar mass, the mass, the moles or the volume of a substance: M(H₂SO₄), n(HCl). */
-const DE_SUSTANCIA = /(?<![a-zA-Z\\])([MmnV])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
+/** The molar mass, the mass, the moles, the volume or the concentration of a substance: M(H₂SO₄), n(HCl). */
+const DE_SUSTANCIA = /(?<![a-zA-Z\\])([MmnVcC])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
 
 const conSustancias = (latex: string, isFunction: (nombre: string) => boolean = () => false): string =>
   latex.replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
