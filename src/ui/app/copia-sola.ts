@@ -5,6 +5,10 @@ import type { Aplicacion } from './app';
 import { asienta } from './ciclo';
 
 const CADA = 5000;
+/** Each change is copied after a pause too, so that a browser that dies takes only the last keys with it… */
+const TRAS_CAMBIO = 400;
+/** …while copies take less than this. */
+const BARATA = 150;
 /** For so long who writes in a field that counts when it is left has not finished; a press of which no end is heard has. */
 const PACIENCIA = 30_000;
 
@@ -48,9 +52,15 @@ function vigilaCampo(): () => boolean {
 export function copiaSola(app: Aplicacion): void {
   /** A turn went by while something was dragged. */
   let debe = false;
+  /** What the last copy took. */
+  let tardo = 0;
+  let pronto: ReturnType<typeof setTimeout> | undefined;
   const copia = (aMedias = false): void => {
     debe = false;
-    void app._autosaveTick(aMedias || escribe());
+    const [hay, desde] = [app._dirty, performance.now()];
+    void app._autosaveTick(aMedias || escribe()).then(() => {
+      if (hay) tardo = performance.now() - desde;
+    });
   };
   const escribe = vigilaCampo();
   // what hears the end after this belongs to the same step
@@ -61,6 +71,10 @@ export function copiaSola(app: Aplicacion): void {
     if (aMedias && !debe) debe = true;
     else copia(aMedias);
   }, CADA);
+  app.doc.on('change', () => {
+    clearTimeout(pronto);
+    if (tardo < BARATA && app._fallosAuto === 0) pronto = setTimeout(() => arrastra() || copia(true), TRAS_CAMBIO);
+  });
   // it is no more changed than it was: its file has it, or has not
   TORV.Storage?.siSePierde(() => (app._dirty = true));
   document.addEventListener('visibilitychange', () => {
