@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import '.';
 import { Document } from '../../core/documento';
 import type { ResultadoLab } from '../../regions/lab';
+import { sinResultados } from '../../regions/lab/contenido';
 import { resultado } from '../comun/revisa.prueba';
 import type { EstadisticaLab } from '.';
 import { cuantil } from './lee';
@@ -14,9 +15,9 @@ const ficha = (r: ResultadoLab, rot: string): unknown => {
   return c?.txt ?? c?.tex;
 };
 
-function lab(campos: Record<string, string> = {}): EstadisticaLab {
+function lab(campos: Record<string, string> = {}, pestana = 'probabilidad'): EstadisticaLab {
   const doc = new Document();
-  const regions = [{ type: 'lab-estadistica', id: 'r', x: 0, y: 0, pestana: 'probabilidad', campos }];
+  const regions = [{ type: 'lab-estadistica', id: 'r', x: 0, y: 0, pestana, campos }];
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions });
   return doc.regions.get('r') as unknown as EstadisticaLab;
 }
@@ -35,6 +36,14 @@ test.each([
   ['pos', 2.75],
   ['tukey', 3],
 ])('the first quartile of 1 to 10 by «%s»', (met, q) => expect(cuantil(DIEZ, 0.25, met).q).toBe(q));
+
+test.each([
+  ['hist', 7],
+  ['ojiva', 0],
+])('a handout draws the given frequencies, and not the sums to be found: «%s»', (ggraf, quedan) => {
+  const { objetos = [] } = de('agrupada', { ggraf });
+  expect(sinResultados(lab({ ggraf }, 'agrupada'))(objetos)).toHaveLength(quedan);
+});
 
 test('a calculated value as a field holds it', () => {
   expect([paraCampo(-2.22e-16), paraCampo(2.5, true), paraCampo(0.123456), paraCampo(Number.NaN)]).toEqual([

@@ -21,7 +21,7 @@ export class EstadisticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     descriptiva: 'b lmed lme ts bigote tope caja med',
-    agrupada: 'me tme',
+    agrupada: 'ojiva po me tme',
     regresion: 'rec res cen tc',
     muestreo: 'media',
     probabilidad: 'bno bsi',
