@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import '.';
 import { Document } from '../../core/documento';
+import { sinResultados } from '../../regions/lab/contenido';
 import { resultado } from '../comun/revisa.prueba';
 import type { TermoLab } from '.';
 
@@ -50,6 +51,15 @@ test.each([
   const res = resultado('lab-termo', 'gases', { ley, ...campos });
   expect(res.error).toBeUndefined();
   expect(chips(res)).toMatchObject(esperado);
+});
+
+test.each([
+  ['charles', {}, false],
+  ['ideal', { inc: 'V' }, false],
+  ['boyle', {}, true],
+])('where the volume is asked for, a handout has no molecules that fill it: %s %o', (ley, campos, quedan) => {
+  const lab = conHoja('g:=1', 'gases', { ley, ...campos });
+  expect(sinResultados(lab)(lab._res!.anim!.moviles(0).filter((o) => o !== null)).length > 0).toBe(quedan);
 });
 
 test('who forgets the kelvin is told what would come out', () => {

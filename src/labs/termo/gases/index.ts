@@ -20,7 +20,7 @@ const buscada = ({ ley, inc }: EstadoTab): string | null => (ley === 'ideal' ? i
 /** The parts of the drawing that show each quantity, by the names that their ids share. */
 const MUESTRAN: Readonly<Record<string, readonly string[]>> = {
   P: ['barraP'],
-  V: ['gas', 'vastago', 'embolo', 'pesa', 'tope', 'piston'],
+  V: ['gas', 'mols', 'vastago', 'embolo', 'pesa', 'tope', 'piston'],
   T: ['tmlc', 'termo'],
 };
 
@@ -62,9 +62,10 @@ export function gases(lab: TermoLab): ResultadoLab {
     anim: {
       tf: Number.POSITIVE_INFINITY,
       estaticos: conRespuesta(objetos, e),
-      moviles: () => [
-        puntos('mols', lab._gas.pts, color, { radio: 2.6, seleccionable: false, leyenda: false, encuadrar: false }),
-      ],
+      moviles: () => {
+        const aspecto = { radio: 2.6, seleccionable: false, leyenda: false, encuadrar: false };
+        return conRespuesta([puntos('mols', lab._gas.pts, color, aspecto)], e);
+      },
       lectura: () => (lab._gas.tasa ? `${cif(lab._gas.tasa, 2)} choques con el émbolo por segundo` : ''),
     },
     vivo: true,
