@@ -82,6 +82,26 @@ conMotor('what is said beside a value that hangs on a found one', () => {
     expect((await hoja.pulsaTodos()).map((p) => [p.boton, p.si])).toEqual([['Definir «p»', 12]]);
   });
 
+  test.each([
+    [[], 12],
+    [[r`v_2\coloneq3\,m/s`], 48],
+  ])(
+    'the v′ after a collision gets one letter for all lines, by one press, beside a v₁ and %j',
+    async (otra, valor) => {
+      const masas = [r`m_1\coloneq2\,kg`, r`m_2\coloneq4\,kg`, r`v_1\coloneq6\,m/s`, ...otra];
+      const momento = r`m_1\cdot v_1${otra.length > 0 ? r`+m_2\cdot v_2` : ''}`;
+      const ley = r`v^{\prime}\coloneq\frac{${momento}}{m_1+m_2}=`;
+      const hoja = await hojaCon(
+        ...masas,
+        ley,
+        r`E\coloneq\frac12\cdot\left(m_1+m_2\right)\cdot\left(v^{\prime}\right)^2=`,
+      );
+      hoja.pulsaBoton(-2, 'Poner otra letra');
+      await hoja.calma();
+      expect(hoja.lee()).toMatchObject({ si: valor, dicho: '' });
+    },
+  );
+
   test('a pendulum that tells the g of another planet is right, and so is what follows from it', async () => {
     const hoja = await hojaCon(
       r`l\coloneq1\,m`,

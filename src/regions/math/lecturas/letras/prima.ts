@@ -35,7 +35,7 @@ const alFinal = (letra: string): string | null => {
 function enLaHoja(letra: string, e: EstadoFormula): string | null {
   const base = letra.replace(/_.*/, '');
   const primera = valorAqui(`${base}_1`, e) === undefined ? 2 : 3;
-  const suyas = [2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`);
+  const suyas = [`${base}_f`, ...[2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`)];
   const dada = ultimoAntes(e, ({ writes }) => typeof writes === 'string' && suyas.includes(writes))?.writes;
   // the law above may have found it
   return typeof dada === 'string' ? dada : (suyas.find((n) => valorAqui(n, e) !== undefined) ?? null);
@@ -52,8 +52,13 @@ const conLetras = (latex: string, e: EstadoFormula): string =>
 
 const DATO = /^\s*([a-zA-Z](?:_(?:\w|\{\w+\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))\s*(\\coloneq|=)\s*(?=\S)/;
 
-const otraLetra = (letra: string, e: EstadoFormula): string | null =>
-  alFinal(letra) ?? sinPrima(letra, (n) => e.latex.includes(n) || valorAqui(n, e) !== undefined);
+/** Beside a v₁ the v′ is v_f: as v₂ it would be taken for the second of two. */
+function otraLetra(letra: string, e: EstadoFormula): string | null {
+  const ocupada = (n: string): boolean => e.latex.includes(n) || valorAqui(n, e) !== undefined;
+  const base = letra.replace(/_.*/, '');
+  const final = valorAqui(`${base}_1`, e) !== undefined && !ocupada(`${base}_f`) ? `${base}_f` : null;
+  return alFinal(letra) ?? final ?? sinPrima(letra, ocupada);
+}
 
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
