@@ -135,6 +135,17 @@ test('a doubt about what was typed stays until something else is, also when the 
   expect(entendi()).toContain('Así lo entendí: 12 kΩ');
 });
 
+test('… or until the part takes another value from elsewhere, or another way of writing is chosen', async () => {
+  abre('p2');
+  await escribe('num', '10.000{Enter}');
+  r.cambiaPieza('p2', { valor: '5 Ω' });
+  await expect.poll(entendi).toContain('Así lo entendí: 5 Ω');
+  abre('p3');
+  await escribe('im', 'x{Enter}');
+  await userEvent.click(control('modo-formula'));
+  expect(entendi()).toContain('Así lo entendí');
+});
+
 test('a part becomes another of its kind in one step, with the focus on what it is now', async () => {
   abre('p3');
   control('tipo-R').focus();

@@ -40,8 +40,9 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
   private tipo: TipoPieza | null = null;
   /** A value that is being typed and not saved yet. */
   private vivo: string | null = null;
-  /** Why the last thing that was typed could not be taken, until something else is. */
+  /** Why the last thing that was typed could not be taken, until something else is or the part is worth something else. */
   private aviso = '';
+  private avisoDe = '';
 
   constructor(readonly r: CircuitoRegion) {}
 
@@ -64,7 +65,6 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
       alCerrar: (guarda) => this.alCerrar(guarda),
     });
     const otra = pid !== this.pid;
-    if (otra) this.aviso = '';
     this.pid = pid;
     if (otra || this.pieza()!.tipo !== this.tipo) this.construye();
     else this.refresca();
@@ -148,6 +148,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
     ];
     const [encabezado, ...resto] = this.secciones.map((s) => s.el);
     rehaz(this.marco!.el, [encabezado!, el('div', { class: 'torv-pz-cuerpo' }, resto)], clave);
+    this.aviso = '';
     this.refresca();
   }
 
@@ -159,6 +160,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
     const estado: Estado = { p, texto, vivo: this.vivo !== null, leido: conValor ? this.lee(texto) : null };
     this.marco.el.setAttribute('aria-label', `${fichaDe(p.tipo).nombre} ${p.rotulo}`.trim());
     for (const s of this.secciones) s.alDia(estado);
+    if (p.valor !== this.avisoDe) this.aviso = '';
     if (this.aviso) this.linea?.falla(this.aviso);
   }
 
@@ -226,6 +228,7 @@ export class Tarjeta implements TarjetaAbierta, Ficha {
 
   avisa(error: string): void {
     this.aviso = error;
+    this.avisoDe = this.pieza()?.valor ?? '';
     this.linea?.falla(error);
   }
 }
