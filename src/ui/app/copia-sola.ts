@@ -57,9 +57,10 @@ export function copiaSola(app: Aplicacion): void {
   let pronto: ReturnType<typeof setTimeout> | undefined;
   const copia = (aMedias = false): void => {
     debe = false;
-    const [hay, desde] = [app._dirty, performance.now()];
+    // whoever comes while one is written only waits for its end
+    const [empieza, desde] = [app._dirty && !app._guardando, performance.now()];
     void app._autosaveTick(aMedias || escribe()).then(() => {
-      if (hay) tardo = performance.now() - desde;
+      if (empieza) tardo = performance.now() - desde;
     });
   };
   const escribe = vigilaCampo();
