@@ -425,7 +425,9 @@ conMotor('the examples that the engine answers', () => {
   test.each([
     ['P = i^2*R', 'R', 'R = P/i**2'],
     ['I = C*i*t', 't', 't = I/(C*i)'],
-  ])('the i of %s is a letter', async (expresion, variable, texto) => {
+    ['(2 + i)*z = 5', 'z', 'z = 2 - i'],
+    ['(1 + i)*a = 3 - i + 2i', 'a', 'a = 2 - i'],
+  ])('the i of %s is a letter, unless the numbers are complex', async (expresion, variable, texto) => {
     expect(await Operaciones.ejecutar('despejar_pasos', { expresion, variable })).toMatchObject({ texto });
   });
 });

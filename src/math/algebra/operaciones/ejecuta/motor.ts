@@ -24,6 +24,9 @@ const FACTORIAL = /(?<=[\p{L}\p{N}_)\]])!=(?!=)/u;
 /** The i of C·i·t and (1 + i)^n, where no number stands before it. */
 const SUELTA_I = /(?<![\p{L}\d_])i(?![\p{L}\d_])/u;
 
+/** (2 + i)z = 5 and (1 + i)a = 3 − 2i speak of complex numbers. */
+const COMPLEJOS = /(?<![\p{L}_])[w-z]|\di(?![\p{L}\d_])/u;
+
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
 
 export const notaDePegadas = (partidas: readonly string[]): string =>
@@ -118,7 +121,8 @@ export const exacta =
   ({ id, campos }: Pick<Ficha, 'id' | 'campos'>, operacion = id) =>
   async (datos: DatosOperacion, ctx: ContextoOperacion, suyas: readonly string[] = []): Promise<Exacta> => {
     // a formula that is solved for one of its letters speaks of a rate or a current
-    const conI = id.startsWith('despejar') && SUELTA_I.test(datos.expresion ?? '') ? ['i'] : [];
+    const { expresion = '' } = datos;
+    const conI = id.startsWith('despejar') && SUELTA_I.test(expresion) && !COMPLEJOS.test(expresion) ? ['i'] : [];
     const letras = [
       ...suyas,
       ...conI,
