@@ -82,6 +82,12 @@ describe('notable points', () => {
     expect(cerosDeBorde(f, de(f)).map((c) => c.en[0])).toEqual(ceros.map((x) => expect.closeTo(x, 9)));
   });
 
+  test.each([1e-12, 1e9])('… also in a window of some %s', (u) => {
+    const ceros = (f: Funcion) => cerosDeBorde(f, de(f, -u, 10 * u)).map((c) => c.en[0] / u);
+    expect(ceros((x) => Math.sqrt((x / u) * (6 - x / u)))).toEqual([expect.closeTo(0, 9), expect.closeTo(6, 9)]);
+    expect(ceros((x) => x * Math.log(x))).toEqual([]);
+  });
+
   test('every parabola has its vertex, wherever the samples fall', () => {
     const faltan: string[] = [];
     for (let b = -20; b <= 20; b++) {

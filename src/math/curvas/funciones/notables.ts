@@ -111,8 +111,10 @@ export const notables = (f: Funcion, m: Muestreo): Notable[] => [
 ];
 
 /** Zeros at which a curve begins or ends, as √(x − 1) does at 1; x·ln x has no value at 0. */
-export const cerosDeBorde = (f: Funcion, { xs, pts }: Muestreo): Notable[] =>
-  pts.flatMap((p, i): Notable[] => {
+export const cerosDeBorde = (f: Funcion, { xs, pts }: Muestreo): Notable[] => {
+  // round places, as round as the window is wide
+  const cifra = Math.floor(Math.log10(xs[1]! - xs[0]!)) - 4;
+  return pts.flatMap((p, i): Notable[] => {
     const [antes, despues] = [pts[i - 1], pts[i + 1]];
     const junto = antes ?? despues;
     if (!p || !junto || (antes && despues) || xs.includes(p[0])) return [];
@@ -123,10 +125,11 @@ export const cerosDeBorde = (f: Funcion, { xs, pts }: Muestreo): Notable[] =>
       if (Number.isNaN(f(medio))) fuera = medio;
       else dentro = medio;
     }
-    const llano = Number(dentro.toFixed(6));
-    const x = Math.abs(llano - dentro) < 1e-10 ? llano : dentro;
+    const llano = Number(`${Math.round(dentro / 10 ** cifra)}e${cifra}`);
+    const x = Math.abs(llano - dentro) < 1e-4 * 10 ** cifra ? llano : dentro;
     return Math.abs(f(x)) < 1e-4 * Math.abs(junto[1]) ? [{ clase: 'cero', en: [x, 0] }] : [];
   });
+};
 
 /** Where two curves cross; a jump over the other one is no crossing. */
 export function cortes(f: Funcion, m: Muestreo, g: Funcion, n: Muestreo): P2[] {
