@@ -1,7 +1,7 @@
 import { isComplex } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
-import type { NodoCmp } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { pela } from '../texto/pegadas';
 import type { Busca } from '../texto/prepara';
@@ -25,16 +25,32 @@ const esDato = ({ op, left, right }: NodoCmp): boolean => {
   return op === '=' && sola.type === 'id' && sola.name === 'e' && nombresLibres(right).letras.size > 0;
 };
 
-/** P = i²·R with an open R: an i that stands there once, in what another letter is, is a letter too. */
+const esI = (n: Nodo): boolean => n.type === 'id' && n.name === 'i';
+
+/**
+ * The i is a letter too in what another letter is (P = i²·R with an open R), as what others are (i = V/R), and as the angle
+ * of n₁·sin i = n₂·sin r. The two of V = i·R + i·r are one current; where they meet, as in (a + i)(a − i), they are no letter.
+ */
 function esCorriente(e: NodoCmp, valorDe: Busca): boolean {
-  const dentro = [...nombresLibres(e.right).letras];
-  let veces = 0;
-  recorre(e.right, (n) => void (veces += n.type === 'id' && n.name === 'i' ? 1 : 0));
+  const dice = (lado: Nodo, otro: Nodo): boolean => {
+    const sola = pela(lado);
+    const letras = [...nombresLibres(otro).letras].filter((l) => !CONSTANTES_PY.has(l));
+    // a² = i asks for the roots of i
+    const bastan = letras.length > (esI(sola) ? 1 : 0);
+    return sola.type === 'id' && bastan && letras.some((l) => valorDe(l) === undefined);
+  };
+  const lleva = (n: Nodo): boolean => nombresLibres(n).letras.has('i');
+  let [veces, seCruzan, esAngulo] = [0, false, false];
+  recorre(e, (n) => {
+    veces += esI(n) ? 1 : 0;
+    seCruzan ||= n.type === 'bin' && '*/'.includes(n.op) && lleva(n.right) && (n.op === '/' || lleva(n.left));
+    esAngulo ||= n.type === 'call' && /^(?:sin|cos|tan)$/.test(n.name) && n.args.some((a) => esI(pela(a)));
+    return undefined;
+  });
   return (
-    pela(e.left).type === 'id' &&
-    veces === 1 &&
+    (veces === 1 || !seCruzan) &&
+    (esAngulo || dice(e.left, e.right) || dice(e.right, e.left)) &&
     puedeSerLetra(e, valorDe) &&
-    dentro.some((l) => !CONSTANTES_PY.has(l) && valorDe(l) === undefined) &&
     ![...nombresLibres(e).letras].some((l) => isComplex(valorDe(l)))
   );
 }

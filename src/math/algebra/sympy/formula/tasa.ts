@@ -18,11 +18,15 @@ const esFactor = (n: Nodo): boolean => {
   return suma?.type === 'bin' && '+-'.includes(suma.op) && esUno(suma.left) && lleva(suma.right, 'i');
 };
 
-/** z = 2 + 3i and x + yi = 5 speak of complex numbers. */
+/** z = 2 + 3i, x + yi = 5 and r = |a + bi| speak of complex numbers. */
 function esCompleja(n: Nodo): boolean {
   let es = [...nombresLibres(n).letras].some((l) => /^[w-z]/.test(l));
   const esI = (x: Nodo): boolean => pela(x).type === 'id' && lleva(x, 'i');
-  recorre(n, (x) => void (es ||= x.type === 'bin' && x.op === '*' && x.left.type === 'num' && esI(x.right)));
+  recorre(n, (x) => {
+    es ||= x.type === 'bin' && x.op === '*' && x.left.type === 'num' && esI(x.right);
+    es ||= x.type === 'call' && /^(?:abs|arg|Re|Im|conj)$/.test(x.name) && lleva(x, 'i');
+    return undefined;
+  });
   return es;
 }
 
