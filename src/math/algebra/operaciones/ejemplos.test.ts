@@ -423,11 +423,15 @@ conMotor('the examples that the engine answers', () => {
   test.each(Object.entries(CON_MOTOR))('%s', async (id, coteja) => coteja(...(await ejemplo(id))));
 
   test.each([
-    ['P = i^2*R', 'R', 'R = P/i**2'],
-    ['I = C*i*t', 't', 't = I/(C*i)'],
-    ['(2 + i)*z = 5', 'z', 'z = 2 - i'],
-    ['(1 + i)*a = 3 - i + 2i', 'a', 'a = 2 - i'],
-  ])('the i of %s is a letter, unless the numbers are complex', async (expresion, variable, texto) => {
-    expect(await Operaciones.ejecutar('despejar_pasos', { expresion, variable })).toMatchObject({ texto });
+    ['despejar_pasos', 'P = i^2*R', 'R', 'R = P/i**2'],
+    ['despejar_pasos', 'I = C*i*t', 't', 't = I/(C*i)'],
+    ['despejar_pasos', '(2 + i)*z = 5', 'z', 'z = 2 - i'],
+    ['despejar_pasos', '(1 + i)*a = 3 - i + 2i', 'a', 'a = 2 - i'],
+    ['resolver', 'P = i^2*R', 'R', 'R = P/i**2'],
+    ['resolver', 'C = C_0*(1 + i)^n', 'n', 'n = ln(C/C_0)/ln(i + 1)'],
+    ['resolver', 'x^2 - 2i*x = 0', 'x', 'x = 0, x = 2*i'],
+    ['despejar', 'r = abs(a + b*i)', 'a', 'a = -sqrt(r**2 - b**2), a = sqrt(r**2 - b**2)'],
+  ])('%s: the i of %s', async (id, expresion, variable, texto) => {
+    expect(await Operaciones.ejecutar(id, { expresion, variable })).toMatchObject({ texto });
   });
 });

@@ -3,6 +3,8 @@ import { hijos } from '../../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { TORV } from '../../../../torv';
 import { hojaDe, lee, partirLista } from '../../../formulas/lectura-llana';
+import { constantesBuscadas } from '../../sympy/formula/constante-buscada';
+import { esTasa, puedeSerLetra } from '../../sympy/formula/tasa';
 import { matrizDeLaHoja } from '../../sympy/tareas/matrices';
 import { aPython, escribeNodo, nodoDe } from '../../sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../sympy/texto/nombres';
@@ -20,12 +22,6 @@ const ES_NOMBRE = /^\p{L}[\p{L}\d_]*$/u;
 
 /** x!=120 without blanks: in an equation, where «distinto de» has nothing to solve, the factorial of x. */
 const FACTORIAL = /(?<=[\p{L}\p{N}_)\]])!=(?!=)/u;
-
-/** The i of C·i·t and (1 + i)^n, where no number stands before it. */
-const SUELTA_I = /(?<![\p{L}\d_])i(?![\p{L}\d_])/u;
-
-/** (2 + i)z = 5 and (1 + i)a = 3 − 2i speak of complex numbers. */
-const COMPLEJOS = /(?<![\p{L}_])[w-z]|\di(?![\p{L}\d_])/u;
 
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
 
@@ -116,16 +112,28 @@ export async function pregunta(tarea: Tarea, ctx: ContextoOperacion, nota = ''):
   return { ...r, nota: notas.filter(Boolean).join(' ') || null };
 }
 
+/** Which of e and i are letters of a law: a space, a rate, a current. One that is solved for a letter speaks of no other i. */
+function constantesDeLey(escrita: string | undefined, { scope }: ContextoOperacion, seDespeja: boolean): string[] {
+  const sinValor = (): undefined => undefined;
+  try {
+    const ley = nodoDe(lee(llano(escrita), hojaDe(scope)));
+    if (ley?.type !== 'cmp') return [];
+    const conI = seDespeja ? puedeSerLetra(ley, sinValor) : esTasa(ley, sinValor);
+    return [...constantesBuscadas([ley], sinValor), ...(conI ? ['i'] : [])];
+  } catch {
+    return [];
+  }
+}
+
 /** An operation whose task has the same fields as its form. `suyas`: letters that are no constants here, such as a datum e. */
 export const exacta =
   ({ id, campos }: Pick<Ficha, 'id' | 'campos'>, operacion = id) =>
   async (datos: DatosOperacion, ctx: ContextoOperacion, suyas: readonly string[] = []): Promise<Exacta> => {
-    // a formula that is solved for one of its letters speaks of a rate or a current
-    const { expresion = '' } = datos;
-    const conI = id.startsWith('despejar') && SUELTA_I.test(expresion) && !COMPLEJOS.test(expresion) ? ['i'] : [];
+    const seDespeja = id.startsWith('despejar');
+    const deLey = seDespeja || id === 'resolver' ? constantesDeLey(datos.expresion, ctx, seDespeja) : [];
     const letras = [
       ...suyas,
-      ...conI,
+      ...deLey,
       ...campos.flatMap((c) => (c.tipo === 'variable' ? nombresDe(datos[c.nombre]) : [])),
     ];
     const t = new Traduccion(ctx, letras, id === 'desigualdad');
