@@ -50,6 +50,14 @@ test('Tab writes the marked command, its first hole ready, and the hint tells it
   await vi.waitFor(() => expect(firma()).toBe('deriv(f, x, punto) · x'));
 });
 
+test('Tab right behind a letter writes nothing that the letters before it had offered', async () => {
+  await abre('par');
+  // a letter that the field has not told of yet
+  mf.insert('q', { silenceNotifications: true });
+  await pulsa('{Tab}');
+  expect(mf.getValue()).toBe('parq');
+});
+
 test('Enter belongs to the formula until the user has moved the mark', async () => {
   await abre('fac');
   await pulsa('{Enter}');

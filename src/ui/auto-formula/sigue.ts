@@ -12,6 +12,8 @@ import { Lista } from './lista';
 const TRAS_SALIR = 160;
 
 let campo: Campo | null = null;
+/** The letters that the list was made for. */
+let deLetras = '';
 /** The user has moved the mark: only then is Enter the list's. */
 let movida = false;
 /** What stands before the word whose list was sent away: it stays away for as long as that word is written. */
@@ -76,6 +78,7 @@ function revisaLista(mf: Campo): void {
   const letras = completa ? letrasDe(mf) : '';
   const items = letras ? candidatos(letras, TORV.App?.doc ?? null, regionDe(mf)) : [];
   movida = false;
+  deLetras = letras;
   if (items.length === 0) {
     lista.cierra();
     return;
@@ -138,7 +141,9 @@ function teclaDeFirma(ev: KeyboardEvent): boolean {
 }
 
 function tecla(ev: KeyboardEvent): void {
-  if (ev.isComposing || !enfocado(campo)) return;
+  if (ev.isComposing || !campo || !enfocado(campo)) return;
+  // the field tells of its changes later than the next key may come
+  if (ev.key === 'Tab' && lista.abierta && letrasDe(campo) !== deLetras) revisaLista(campo);
   const suya = lista.abierta ? teclaDeLista : firma.abierta && !AutoUnidades.abierta() ? teclaDeFirma : null;
   if (!suya?.(ev)) return;
   ev.preventDefault();
