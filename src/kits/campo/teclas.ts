@@ -139,7 +139,7 @@ function encierraPrima(mf: Campo): void {
   let letra: Atomo | undefined = alto;
   while (letra?.type === 'subsup') letra = letra.leftSibling;
   const esPrima = letra !== alto && /prime$/.test(alto.branch('superscript')?.at(-1)?.command ?? '');
-  if (esPrima && letra?.type === 'mord' && mf.selectionIsCollapsed)
+  if (esPrima && letra?.type === 'mord' && !/\d/.test(letra.value ?? '') && mf.selectionIsCollapsed)
     mf.selection = { ranges: [[model.offsetOf(letra.leftSibling!), mf.position]] };
 }
 
