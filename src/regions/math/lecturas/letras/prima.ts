@@ -63,7 +63,9 @@ function otraLetra(letra: string, e: EstadoFormula): string | null {
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
   const [escrito, letra] = DATO.exec(latex) ?? [];
-  const otra = letra && comoLetra(letra, e);
+  const suya = letra && comoLetra(letra, e);
+  // a T_f that stands above keeps its own value
+  const otra = suya?.endsWith('_f') ? otraLetra(letra!, e) : suya;
   return otra ? `${otra}\\coloneq ${conLetras(latex.slice(escrito!.length), e)}` : null;
 }
 
