@@ -102,15 +102,15 @@ conMotor('what is said beside a value that hangs on a found one', () => {
     },
   );
 
-  test.each([[[r`T_f\coloneq300\,K`, r`T^{\prime}\coloneq450\,K`, r`\frac{T^{\prime}}{T_f}=`], 1.5]])(
-    'a datum with its mark becomes a letter of its own, which is read below: %j',
-    async (lineas, valor) => {
-      const hoja = await hojaCon(...lineas);
-      hoja.pulsaBoton(1, 'Poner otra letra');
-      await hoja.calma();
-      expect(hoja.lee().si).toBeCloseTo(valor, 9);
-    },
-  );
+  test.each([
+    [[r`T_f\coloneq300\,K`, r`T^{\prime}\coloneq450\,K`, r`\frac{T^{\prime}}{T_f}=`], 1.5],
+    [[r`s\coloneq30\,cm`, r`f^{\prime}\coloneq20\,cm`, r`P=\frac{1}{f^{\prime}}=`], 5],
+  ])('a datum with its mark becomes a letter of its own, which is read below: %j', async (lineas, valor) => {
+    const hoja = await hojaCon(...lineas);
+    hoja.pulsaBoton(1, 'Poner otra letra');
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(valor, 9);
+  });
 
   test('a pendulum that tells the g of another planet is right, and so is what follows from it', async () => {
     const hoja = await hojaCon(

@@ -95,8 +95,8 @@ function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
 
 /** «1/s + 1/s′ = 1/f» for an s: its s′ is the s₂ that the sheet gives. Where nothing else is unknown, it is a new letter. */
 function enLey(letra: string, e: EstadoFormula, lee: Lee): string | null {
-  // «P := 1/f′» looks for nothing
-  const suya = e._st?.type === 'define' ? enLaHoja(letra, e) : null;
+  // «P := 1/f′» and «P = 1/f′ =» look for nothing
+  const suya = e._st?.type === 'define' || e.latex.endsWith('=') ? enLaHoja(letra, e) : null;
   if (suya && !e.latex.includes(suya)) return suya;
   const dada = `${letra}_2`;
   const esDada = !/_/.test(letra) && !e.latex.includes(dada) && valorAqui(dada, e) !== undefined;
