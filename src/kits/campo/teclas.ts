@@ -139,8 +139,10 @@ function encierraPrima(mf: Campo): void {
   let letra: Atomo | undefined = alto;
   while (letra?.type === 'subsup') letra = letra.leftSibling;
   const esPrima = letra !== alto && /prime$/.test(alto.branch('superscript')?.at(-1)?.command ?? '');
-  if (esPrima && letra?.type === 'mord' && !/\d/.test(letra.value ?? '') && mf.selectionIsCollapsed)
-    mf.selection = { ranges: [[model.offsetOf(letra.leftSibling!), mf.position]] };
+  if (!esPrima || letra?.type !== 'mord' || /\d/.test(letra.value ?? '') || !mf.selectionIsCollapsed) return;
+  // Δt′ is one letter
+  const desde = letra.leftSibling?.command === '\\Delta' ? letra.leftSibling : letra;
+  mf.selection = { ranges: [[model.offsetOf(desde.leftSibling!), mf.position]] };
 }
 
 /** Keys that the sheet answers itself. By their sign, since its place changes from one keyboard to another. */
