@@ -437,3 +437,19 @@ test('a handout draws the arrows that were given, and none that the sheet worked
   expect([dibujo(false).includes('>de p<'), dibujo(false).includes('>de q<')]).toEqual([true, true]);
   expect([dibujo(true).includes('>de p<'), dibujo(true).includes('>de q<')]).toEqual([true, false]);
 });
+
+test.each(['x·ln x', 'x·cos(x)', 'x·sen x'])(
+  '%s typed letter by letter runs over x, also below a value of x',
+  async (ley) => {
+    doc.graph.set('x', { statement: parse('x := 2', { isUnit }), order: [0, 0] });
+    doc.recompute();
+    g.edita('expr0');
+    const nodo = document.activeElement as HTMLInputElement;
+    nodo.select();
+    for (const letra of ley) {
+      await userEvent.keyboard(letra);
+      await fotogramas(2);
+    }
+    expect([g.ahora.traces[0]!.expr, g.ahora.traces[0]!.variable]).toEqual([ley, 'x']);
+  },
+);

@@ -426,6 +426,8 @@ conMotor('the examples that the engine answers', () => {
     ['despejar_pasos', 'P = i^2*R', 'R', 'R = P/i**2'],
     ['despejar_pasos', 'I = C*i*t', 't', 't = I/(C*i)'],
     ['despejar_pasos', '(2 + i)*z = 5', 'z', 'z = 2 - i'],
+    ['despejar', '(2 + i)*a = 5', 'a', 'a = 2 - i'],
+    ['resolver', 'V - i*r - i*R = 0', 'R', 'R = V/i - r'],
     ['despejar_pasos', '(1 + i)*a = 3 - i + 2i', 'a', 'a = 2 - i'],
     ['resolver', 'P = i^2*R', 'R', 'R = P/i**2'],
     ['resolver', 'C = C_0*(1 + i)^n', 'n', 'n = ln(C/C_0)/ln(i + 1)'],

@@ -102,12 +102,21 @@ conMotor('what is said beside a value that hangs on a found one', () => {
     },
   );
 
+  test('a v′ is not offered the v_f of the exercise above', async () => {
+    const masas = [r`v_f\coloneq20\,m/s`, r`m_1\coloneq2\,kg`, r`m_2\coloneq3\,kg`, r`v_1\coloneq6\,m/s`];
+    const ley = r`v^{\prime}=\frac{m_1\cdot v_1}{m_1+m_2}=`;
+    const hoja = await hojaCon(...masas, ley, r`E=\frac12\cdot\left(m_1+m_2\right)\cdot\left(v^{\prime}\right)^2=`);
+    expect((await hoja.pulsaTodos()).map((p) => p.si)).not.toContain(1000);
+  });
+
   test.each([
     [[r`T_f\coloneq300\,K`, r`T^{\prime}\coloneq450\,K`, r`\frac{T^{\prime}}{T_f}=`], 1.5],
+    [[r`T_1\coloneq200\,K`, r`T_f\coloneq300\,K`, r`T^{\prime}\coloneq450\,K`, r`\frac{T^{\prime}}{T_f}=`], 1.5],
     [[r`s\coloneq30\,cm`, r`f^{\prime}\coloneq20\,cm`, r`P=\frac{1}{f^{\prime}}=`], 5],
   ])('a datum with its mark becomes a letter of its own, which is read below: %j', async (lineas, valor) => {
     const hoja = await hojaCon(...lineas);
-    hoja.pulsaBoton(1, 'Poner otra letra');
+    const cual = lineas.findIndex((l) => l.includes(r`^{\prime}\coloneq`));
+    hoja.pulsaBoton(cual, 'Poner otra letra');
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(valor, 9);
   });

@@ -21,6 +21,8 @@ function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   }
   const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
   const { ph1, lab1 } = plantillaDe(t.tipo);
+  // x·ln x runs over x, whatever stood there halfway
+  let siguio = { de: t.variable, a: t.variable };
   const nodo = entrada(r, {
     clave: `expr${i}`,
     etiqueta: lab1,
@@ -29,9 +31,11 @@ function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
     toma: (escrito) => {
       const actual = r.ahora.traces[i];
       if (campo === 'datos' || !actual) return conTrazo(r, i, { [campo]: escrito });
-      const { expr, variable = actual.variable } = formulaDeCurva(escrito, t.tipo);
+      const antes = siguio.a === actual.variable ? siguio.de : actual.variable;
+      const { expr, variable: de = antes } = formulaDeCurva(escrito, t.tipo);
       const libre = t.tipo === 'fx' || t.tipo === 'gy';
-      return conTrazo(r, i, { expr, variable: libre ? variableSugerida(expr, variable, r.lugar().hoja) : variable });
+      siguio = { de, a: libre ? variableSugerida(expr, de, r.lugar().hoja) : de };
+      return conTrazo(r, i, { expr, variable: siguio.a });
     },
     alDejar: () => r.leeFila(i),
   });

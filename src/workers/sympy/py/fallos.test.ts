@@ -18,6 +18,7 @@ conMotor('what cannot be answered', () => {
     // a pole between the ends, one where the function changes its sign and one where it doesn't
     [{ operacion: 'extremos', expresion: '1/x', variable: 'x', a: '-1', b: '2' }, 'no está definida en todo'],
     [{ operacion: 'extremos', expresion: '1/x**2', variable: 'x', a: '-1', b: '2' }, 'no está definida en todo'],
+    [{ operacion: 'extremos', expresion: 'x**(-1/3)', variable: 'x', a: '-1', b: '8' }, 'no está definida en todo'],
     [{ operacion: 'mat_determinante', A: '1, 2, 3; 4, 5, 6' }, 'Hace falta una matriz cuadrada'],
     [{ operacion: 'mat_inversa', A: '1, 2; 2, 4' }, 'La matriz no tiene inversa: su determinante es 0.'],
     [{ operacion: 'edo', expresion: 'y = x' }, 'La ecuación no tiene derivadas de y'],

@@ -78,8 +78,9 @@ def _absolutos(t, f, x, a, b):
     candidatos = [a, *dentro, b]
     valores = [(p, _valor_en(f, x, p)) for p in candidatos]
     valores = [(p, v) for p, v in valores if numero(v) is not None]
-    g = funcion_real(raices_reales(f, x), x)
-    if len(valores) < len(candidatos) or any(g(u) != g(u) for u in malla(numero(a), numero(b), 400)[1:-1]) or _singulares(f, x, a, b):
+    real = raices_reales(f, x)
+    g = funcion_real(real, x)
+    if len(valores) < len(candidatos) or any(g(u) != g(u) for u in malla(numero(a), numero(b), 400)[1:-1]) or _singulares(real, x, a, b):
         raise Falla("La función no está definida en todo el intervalo: puede no tener máximo ni mínimo absolutos.")
     alto, bajo = (elige(numero(v) for _, v in valores) for elige in (max, min))
     # beside a jump there may be more than f is anywhere

@@ -4,7 +4,7 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { TORV } from '../../../../torv';
 import { hojaDe, lee, partirLista } from '../../../formulas/lectura-llana';
 import { constantesBuscadas } from '../../sympy/formula/constante-buscada';
-import { esTasa, puedeSerLetra } from '../../sympy/formula/tasa';
+import { esTasa } from '../../sympy/formula/tasa';
 import { matrizDeLaHoja } from '../../sympy/tareas/matrices';
 import { aPython, escribeNodo, nodoDe } from '../../sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../sympy/texto/nombres';
@@ -112,14 +112,13 @@ export async function pregunta(tarea: Tarea, ctx: ContextoOperacion, nota = ''):
   return { ...r, nota: notas.filter(Boolean).join(' ') || null };
 }
 
-/** Which of e and i are letters of a law: a space, a rate, a current. One that is solved for a letter speaks of no other i. */
-function constantesDeLey(escrita: string | undefined, { scope }: ContextoOperacion, seDespeja: boolean): string[] {
+/** Which of e and i are letters of a law: a space, a rate, a current. */
+function constantesDeLey(escrita: string | undefined, { scope }: ContextoOperacion): string[] {
   const sinValor = (): undefined => undefined;
   try {
     const ley = nodoDe(lee(llano(escrita), hojaDe(scope)));
     if (ley?.type !== 'cmp') return [];
-    const conI = seDespeja ? puedeSerLetra(ley, sinValor) : esTasa(ley, sinValor);
-    return [...constantesBuscadas([ley], sinValor), ...(conI ? ['i'] : [])];
+    return [...constantesBuscadas([ley], sinValor), ...(esTasa(ley, sinValor) ? ['i'] : [])];
   } catch {
     return [];
   }
@@ -129,8 +128,7 @@ function constantesDeLey(escrita: string | undefined, { scope }: ContextoOperaci
 export const exacta =
   ({ id, campos }: Pick<Ficha, 'id' | 'campos'>, operacion = id) =>
   async (datos: DatosOperacion, ctx: ContextoOperacion, suyas: readonly string[] = []): Promise<Exacta> => {
-    const seDespeja = id.startsWith('despejar');
-    const deLey = seDespeja || id === 'resolver' ? constantesDeLey(datos.expresion, ctx, seDespeja) : [];
+    const deLey = /^(?:despejar|resolver$)/.test(id) ? constantesDeLey(datos.expresion, ctx) : [];
     const letras = [
       ...suyas,
       ...deLey,

@@ -28,17 +28,14 @@ const esDato = ({ op, left, right }: NodoCmp): boolean => {
 const esI = (n: Nodo): boolean => n.type === 'id' && n.name === 'i';
 
 /**
- * The i is a letter too in what another letter is (P = i²·R with an open R), as what others are (i = V/R), and as the angle
- * of n₁·sin i = n₂·sin r. The two of V = i·R + i·r are one current; where they meet, as in (a + i)(a − i), they are no letter.
+ * The i is a letter too among others without a value (P = i²·R, V − i·r = i·R), as what another letter is (e = i·R), and as the angle of
+ * n₁·sin i = n₂·sin r. The two of V = i·R + i·r are one current; where they meet, as in (a + i)(a − i), they are no letter.
  */
 function esCorriente(e: NodoCmp, valorDe: Busca): boolean {
-  const dice = (lado: Nodo, otro: Nodo): boolean => {
-    const sola = pela(lado);
-    const letras = [...nombresLibres(otro).letras].filter((l) => !CONSTANTES_PY.has(l));
-    // a² = i asks for the roots of i
-    const bastan = letras.length > (esI(sola) ? 1 : 0);
-    return sola.type === 'id' && bastan && letras.some((l) => valorDe(l) === undefined);
-  };
+  const abiertas = (n: Nodo): number =>
+    [...nombresLibres(n).letras].filter((l) => !CONSTANTES_PY.has(l) && valorDe(l) === undefined).length;
+  // a² = i asks for the roots of i
+  const dice = (lado: Nodo, otro: Nodo): boolean => pela(lado).type === 'id' && !esI(pela(lado)) && abiertas(otro) > 0;
   const lleva = (n: Nodo): boolean => nombresLibres(n).letras.has('i');
   let [veces, seCruzan, esAngulo] = [0, false, false];
   recorre(e, (n) => {
@@ -49,7 +46,7 @@ function esCorriente(e: NodoCmp, valorDe: Busca): boolean {
   });
   return (
     (veces === 1 || !seCruzan) &&
-    (esAngulo || dice(e.left, e.right) || dice(e.right, e.left)) &&
+    (esAngulo || abiertas(e) > 1 || dice(e.left, e.right) || dice(e.right, e.left)) &&
     puedeSerLetra(e, valorDe) &&
     ![...nombresLibres(e).letras].some((l) => isComplex(valorDe(l)))
   );

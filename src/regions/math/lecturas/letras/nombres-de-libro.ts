@@ -10,13 +10,24 @@ export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(la
 /** The molar mass, the mass, the moles, the volume or the concentration of a substance: M(H₂SO₄), n(HCl). */
 const DE_SUSTANCIA = /(?<![a-zA-Z\\])([MmnVcC])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
 
+/** What tables of heats and densities have besides pure substances. */
+const MATERIAL =
+  /^(?:acero|aceite|aluminio|arena|bronce|cobre|estaño|etanol|hierro|madera|mercurio|oro|plata|plomo|vidrio|zinc|cinc)$/;
+
 /** C(sal) := 2sal is a function of what it calls so; c(agua) := 4186 says nothing more of its water. */
 const esParametro = (nombre: string, latex: string): boolean =>
-  /^[a-z]/.test(nombre) && latex.replaceAll(`\\left(${nombre}\\right)`, '').includes(nombre);
+  /^[a-z]/.test(nombre) &&
+  latex
+    .replaceAll(`\\left(${nombre}\\right)`, '')
+    .replace(/_\{\w+\}/g, '')
+    .includes(nombre);
 
 const conSustancias = (latex: string, isFunction: (nombre: string) => boolean = () => false): string =>
   latex.replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
-    esSustancia(dentro) && !/[+-]|cdot/.test(dentro) && !isFunction(letra) && !esParametro(dentro, latex)
+    (esSustancia(dentro) || MATERIAL.test(dentro)) &&
+    !/[+-]|cdot/.test(dentro) &&
+    !isFunction(letra) &&
+    !esParametro(dentro, latex)
       ? `${letra}_{${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`
       : escrito,
   );

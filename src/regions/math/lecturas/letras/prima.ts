@@ -31,20 +31,25 @@ const alFinal = (letra: string): string | null => {
   return base ? `${base}_{${n}f}` : null;
 };
 
+/** Whether this exercise has a v_f: that of one above stands before the v₁ of this one. */
+const tieneFinal = (base: string, e: EstadoFormula): boolean =>
+  ultimoAntes(e, ({ writes }) => writes === `${base}_1` || writes === `${base}_f`)?.writes === `${base}_f`;
+
 /** The letter that stands for s′ on this sheet: s₂, or the next one where s₁ and s₂ are two things of their own. */
 function enLaHoja(letra: string, e: EstadoFormula): string | null {
   const base = letra.replace(/_.*/, '');
   const primera = valorAqui(`${base}_1`, e) === undefined ? 2 : 3;
-  const suyas = [`${base}_f`, ...[2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`)];
+  const final = primera === 3 && tieneFinal(base, e) ? [`${base}_f`] : [];
+  const suyas = [...final, ...[2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`)];
   const dada = ultimoAntes(e, ({ writes }) => typeof writes === 'string' && suyas.includes(writes))?.writes;
   // the law above may have found it
   return typeof dada === 'string' ? dada : (suyas.find((n) => valorAqui(n, e) !== undefined) ?? null);
 }
 
-/** What a letter with its mark is called here; null where it is the derivative of a function. */
-const comoLetra = (letra: string, e: EstadoFormula): string | null => {
+/** What a letter with its mark is called here, be it to give it a value; null where it is the derivative of a function. */
+const comoLetra = (letra: string, e: EstadoFormula, seDa = false): string | null => {
   const valor = valorAqui(letra, e);
-  return valor && isFn(valor) ? null : (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e));
+  return valor && isFn(valor) ? null : (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e, seDa));
 };
 
 const conLetras = (latex: string, e: EstadoFormula): string =>
@@ -52,20 +57,23 @@ const conLetras = (latex: string, e: EstadoFormula): string =>
 
 const DATO = /^\s*([a-zA-Z](?:_(?:\w|\{\w+\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))\s*(\\coloneq|=)\s*(?=\S)/;
 
-/** Beside a v₁ the v′ is v_f: as v₂ it would be taken for the second of two. */
-function otraLetra(letra: string, e: EstadoFormula): string | null {
-  const ocupada = (n: string): boolean => e.latex.includes(n) || valorAqui(n, e) !== undefined;
+/** Beside a v₁ the v′ is v_f: as v₂ it would be taken for the second of two. One of another exercise can be given anew. */
+function otraLetra(letra: string, e: EstadoFormula, seDa = false): string | null {
   const base = letra.replace(/_.*/, '');
-  const final = valorAqui(`${base}_1`, e) !== undefined && !ocupada(`${base}_f`) ? `${base}_f` : null;
-  return alFinal(letra) ?? final ?? sinPrima(letra, ocupada);
+  const haySuya = valorAqui(`${base}_1`, e) !== undefined;
+  const ocupada = (n: string): boolean =>
+    e.latex.includes(n) || valorAqui(n, e) !== undefined || (haySuya && n === `${base}_2`);
+  const final = `${base}_f`;
+  const libre = !ocupada(final) || (seDa && !e.latex.includes(final) && !tieneFinal(base, e));
+  return alFinal(letra) ?? (haySuya && libre ? final : sinPrima(letra, ocupada));
 }
 
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
   const [escrito, letra] = DATO.exec(latex) ?? [];
-  const suya = letra && comoLetra(letra, e);
+  const suya = letra && comoLetra(letra, e, true);
   // a T_f that stands above keeps its own value
-  const otra = suya?.endsWith('_f') ? otraLetra(letra!, e) : suya;
+  const otra = suya?.endsWith('_f') ? otraLetra(letra!, e, true) : suya;
   return otra ? `${otra}\\coloneq ${conLetras(latex.slice(escrito!.length), e)}` : null;
 }
 
