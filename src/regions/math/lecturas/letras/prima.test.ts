@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { alFinal } from '../../hoja.prueba';
 import { leeFormula } from '../lectura';
-import { comoLetras, datoConPrima } from './prima';
+import { comoLetras, datoConPrima, otraConPrima } from './prima';
 import { otraLetraEnLey } from './sin-derivada';
 
 const r = String.raw;
@@ -60,6 +60,16 @@ test('«s′ = cm» below the law of a lens asks for the letter that the law has
   const hoja = [r`f\coloneq10\,cm`, r`s\coloneq-15\,cm`, r`s_2\coloneq30\,cm`, r`s^{\prime}=cm`];
   const e = alFinal(hoja);
   expect(comoLetras(e, (latex) => leeFormula(latex, () => false).sentencia)).toBe('s_2=cm');
+});
+
+test.each([
+  [[r`v_f\coloneq20\frac{m}{s}`, r`v_1\coloneq6\frac{m}{s}`, r`v^{\prime}=3\frac{m}{s}`], 'v_f'],
+  [[r`f_2\coloneq20\,cm`, r`f^{\prime}=5\,cm`], 'f_2'],
+  [[r`v_1\coloneq6\frac{m}{s}`, r`v_1^{\prime}=3\frac{m}{s}`], 'v_1f'],
+])('at the end of %j the button names the letter %s, and writes it', (hoja, letra) => {
+  const otra = otraConPrima(alFinal(hoja), (latex) => leeFormula(latex, () => false).sentencia)?.[0]?.otra;
+  expect(otra?.boton).toBe(`Es otra letra: ${letra}`);
+  expect(otra?.latex.replace(/[{}]/g, '').split('\\coloneq')[0]).toBe(letra);
 });
 
 const [Y, V] = [r`y\coloneq3`, r`v\coloneq\frac{3\,m}{s}`];

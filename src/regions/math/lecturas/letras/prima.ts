@@ -46,11 +46,16 @@ function enLaHoja(letra: string, e: EstadoFormula): string | null {
   return typeof dada === 'string' ? dada : (suyas.find((n) => valorAqui(n, e) !== undefined) ?? null);
 }
 
-/** What a letter with its mark is called here, be it to give it a value; null where it is the derivative of a function. */
-const comoLetra = (letra: string, e: EstadoFormula, seDa = false): string | null => {
+/**
+ * What a letter with its mark is called here; null where it is the derivative of a function. `seDa`: the line gives it its
+ * value, and a T_f that stands above keeps its own.
+ */
+function comoLetra(letra: string, e: EstadoFormula, seDa = false): string | null {
   const valor = valorAqui(letra, e);
-  return valor && isFn(valor) ? null : (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e, seDa));
-};
+  if (valor && isFn(valor)) return null;
+  const suya = enLaHoja(letra, e);
+  return alFinal(letra) ?? (seDa && suya?.endsWith('_f') ? null : suya) ?? otraLetra(letra, e, seDa);
+}
 
 const conLetras = (latex: string, e: EstadoFormula): string =>
   latex.replace(CON_PRIMA, (escrita, letra: string) => comoLetra(letra, e) ?? escrita);
@@ -71,9 +76,7 @@ function otraLetra(letra: string, e: EstadoFormula, seDa = false): string | null
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
   const [escrito, letra] = DATO.exec(latex) ?? [];
-  const suya = letra && comoLetra(letra, e, true);
-  // a T_f that stands above keeps its own value
-  const otra = suya?.endsWith('_f') ? otraLetra(letra!, e, true) : suya;
+  const otra = letra && comoLetra(letra, e, true);
   return otra ? `${otra}\\coloneq ${conLetras(latex.slice(escrito!.length), e)}` : null;
 }
 
@@ -93,7 +96,7 @@ function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const latex = isQuantity(value) ? datoConPrima(e.latex, e) : null;
   if (latex === null) return null;
   const otra = {
-    boton: `Es otra letra: ${sinLlaves(otraLetra(letra, e)!)}`,
+    boton: `Es otra letra: ${sinLlaves(comoLetra(letra, e, true)!)}`,
     latex,
     ayuda: `Le da el valor a ella, y no a ${letra}′`,
   };
