@@ -80,6 +80,19 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja, nomb
 }
 
 /**
+ * Follows what is typed in one field: x·ln x and 5 + 3t run over their letter, whatever stood there halfway. `dicha`: the
+ * variable that the text itself names.
+ */
+export function variableSeguida(): (texto: string, actual: string, hoja: Hoja, dicha?: string) => string {
+  let [de, a] = ['', ''];
+  return (texto, actual, hoja, dicha) => {
+    de = dicha ?? (actual === a ? de : actual);
+    a = variableSugerida(texto, de, hoja);
+    return a;
+  };
+}
+
+/**
  * Below V := 2 L a law such as 12/V has the same value for each x: the letters of the sheet that it reads, and that could
  * have been meant to run. None when something changes with the variable.
  */

@@ -12,7 +12,7 @@ import {
   nombreDeHoja,
   sinPuntoDeMiles,
 } from '../../math/formulas/lectura-llana';
-import { variableSugerida } from '../../math/formulas/variable-sugerida';
+import { variableSeguida } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { avisoDeRadianes } from '../math/lecturas/grados/sin-pulsar';
@@ -195,25 +195,15 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     return nombreDeHoja(texto.trim()) ? conVariable(this.ahora, texto.trim()) : null;
   }
 
+  private readonly sigue = variableSeguida();
+
   tomaColumna(j: number, parte: Partial<Columna>): Partial<DatosTabla> {
     const { ahora } = this;
     const columns = ahora.columns.map((c, i) => (i === j ? { ...c, ...parte } : c));
     const sola = ahora.columns.every((c, i) => i === j || ['', ahora.variable].includes(c.expr.trim()));
     if (!parte.expr || !sola || parte.expr.trim() === ahora.variable) return { columns };
-    const variable = this.seguida(sinNombre(parte.expr, ahora.variable, this.hoja));
+    const variable = this.sigue(sinNombre(parte.expr, ahora.variable, this.hoja), ahora.variable, this.hoja);
     return variable === ahora.variable ? { columns } : conVariable({ ...ahora, columns }, variable);
-  }
-
-  /** The variable that followed what was typed, and the one before it. */
-  private siguio: { de: string; a: string } | null = null;
-
-  /** The table of 5 + 3t runs over t, whatever stood there halfway. */
-  private seguida(expr: string): string {
-    const { variable } = this.ahora;
-    const de = this.siguio?.a === variable ? this.siguio.de : variable;
-    const a = variableSugerida(expr, de, this.hoja);
-    this.siguio = { de, a };
-    return a;
   }
 
   protected override alCambiar(): void {

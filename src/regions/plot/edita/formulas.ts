@@ -2,7 +2,7 @@ import type { TrazoGrafica } from '../../../core/ajenos';
 import { formulaDeCurva } from '../../../math/curvas/plot-comando/curva';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones/catalogo';
-import { variableSugerida } from '../../../math/formulas/variable-sugerida';
+import { variableSeguida } from '../../../math/formulas/variable-sugerida';
 import { plantillaDe } from '../ejemplos';
 import { leyDe } from '../muestrea/distribucion';
 import type { PlotRegion } from '../region';
@@ -21,8 +21,7 @@ function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   }
   const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
   const { ph1, lab1 } = plantillaDe(t.tipo);
-  // x·ln x runs over x, whatever stood there halfway
-  let siguio = { de: t.variable, a: t.variable };
+  const sigue = variableSeguida();
   const nodo = entrada(r, {
     clave: `expr${i}`,
     etiqueta: lab1,
@@ -31,11 +30,12 @@ function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
     toma: (escrito) => {
       const actual = r.ahora.traces[i];
       if (campo === 'datos' || !actual) return conTrazo(r, i, { [campo]: escrito });
-      const antes = siguio.a === actual.variable ? siguio.de : actual.variable;
-      const { expr, variable: de = antes } = formulaDeCurva(escrito, t.tipo);
-      const libre = t.tipo === 'fx' || t.tipo === 'gy';
-      siguio = { de, a: libre ? variableSugerida(expr, de, r.lugar().hoja) : de };
-      return conTrazo(r, i, { expr, variable: siguio.a });
+      const { expr, variable: dicha } = formulaDeCurva(escrito, t.tipo);
+      const variable =
+        t.tipo === 'fx' || t.tipo === 'gy'
+          ? sigue(expr, actual.variable, r.lugar().hoja, dicha)
+          : (dicha ?? actual.variable);
+      return conTrazo(r, i, { expr, variable });
     },
     alDejar: () => r.leeFila(i),
   });
