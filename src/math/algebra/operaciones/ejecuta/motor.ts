@@ -4,7 +4,7 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { TORV } from '../../../../torv';
 import { hojaDe, lee, partirLista } from '../../../formulas/lectura-llana';
 import { constantesBuscadas } from '../../sympy/formula/constante-buscada';
-import { esTasa } from '../../sympy/formula/tasa';
+import { esTasa } from '../../sympy/formula/letra-i';
 import { matrizDeLaHoja } from '../../sympy/tareas/matrices';
 import { aPython, escribeNodo, nodoDe } from '../../sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../sympy/texto/nombres';

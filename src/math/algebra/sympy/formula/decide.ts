@@ -30,9 +30,9 @@ import { comoEcuacion, conMedidas, esIgualdad, reparte, type Sitio, tareaIncogni
 import { esRango, formaDe } from './forma';
 import { matricesIguales } from './iguales';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
+import { esTasa } from './letra-i';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
 import { avisosDeLetra, funcionesComoLetras } from './sin-parentesis';
-import { esTasa } from './tasa';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 

@@ -18,8 +18,8 @@ import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
 import { seCumple } from './iguales';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
+import { puedeSerLetra } from './letra-i';
 import { llevaUnidades } from './medida';
-import { puedeSerLetra } from './tasa';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */

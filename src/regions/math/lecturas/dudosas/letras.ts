@@ -1,6 +1,6 @@
 import { isComplex, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { freeNames } from '../../../../core/lenguaje/nombres';
-import { esCapital } from '../../../../math/algebra/sympy/formula/tasa';
+import { esCapital } from '../../../../math/algebra/sympy/formula/letra-i';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
