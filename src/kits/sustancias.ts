@@ -18,6 +18,11 @@ const UNIDAD = '[kmnuµ]?mol|[kmuµ]?g|[mcd]?[Ll]|moléculas?|átomos?';
 const MEZCLA =
   'agua|aire|sal|gas|hielo|alcohol|azúcar|metal|mineral|mezcla|muestra|dis(?:olución|olvente)?|solución|soluto';
 
+/** What tables of heats and densities have besides pure substances. */
+const MATERIAL =
+  /^(?:acero|aceite|aluminio|arena|bronce|cobre|estaño|etanol|hierro|madera|mercurio|oro|plata|plomo|vidrio|zinc|cinc)$/;
+export const esMaterial = (nombre: string): boolean => MATERIAL.test(nombre);
+
 export const esUnidadDeCantidad = (texto: string): boolean => new RegExp(`^(?:${UNIDAD})$`).test(texto);
 /** The water of a hydrate, CuSO₄·5H₂O. */
 export const esDeHidrato = (latex: string): boolean => new RegExp(`^${AGUA}$`).test(latex);

@@ -1,4 +1,4 @@
-import { esSustancia } from '../../../../kits/sustancias';
+import { esMaterial, esSustancia } from '../../../../kits/sustancias';
 import { conSucesos } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
 import { conEstandar } from './estado-estandar';
@@ -10,10 +10,6 @@ export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(la
 /** The molar mass, the mass, the moles, the volume or the concentration of a substance: M(H₂SO₄), n(HCl). */
 const DE_SUSTANCIA = /(?<![a-zA-Z\\])([MmnVcC])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
 
-/** What tables of heats and densities have besides pure substances. */
-const MATERIAL =
-  /^(?:acero|aceite|aluminio|arena|bronce|cobre|estaño|etanol|hierro|madera|mercurio|oro|plata|plomo|vidrio|zinc|cinc)$/;
-
 /** C(sal) := 2sal is a function of what it calls so; c(agua) := 4186 says nothing more of its water. */
 const esParametro = (nombre: string, latex: string): boolean =>
   /^[a-z]/.test(nombre) &&
@@ -24,7 +20,7 @@ const esParametro = (nombre: string, latex: string): boolean =>
 
 const conSustancias = (latex: string, isFunction: (nombre: string) => boolean = () => false): string =>
   latex.replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
-    (esSustancia(dentro) || MATERIAL.test(dentro)) &&
+    (esSustancia(dentro) || esMaterial(dentro)) &&
     !/[+-]|cdot/.test(dentro) &&
     !isFunction(letra) &&
     !esParametro(dentro, latex)
