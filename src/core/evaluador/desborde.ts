@@ -7,7 +7,7 @@ import { scalar } from '../unidades/magnitud';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { evaluate } from './despacho';
 import { cifra } from './frase';
-import { isComplex, isMatrix, isQuantity, type Valor } from './valores';
+import { isComplex, isMatrix, isNumber, isQuantity, type Valor } from './valores';
 
 /** The largest double, as messages write it. */
 export const MAX_DOBLE = '1,8×10³⁰⁸';
@@ -109,7 +109,7 @@ function porEstructura(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, nivel: 
   const baja = (n: Nodo): Logaritmo | null => lnS(n, ambito, ctx, nivel);
   const llano = (n: Nodo): number | null => {
     const v = evaluate(n, ambito, ctx);
-    return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? v.si : null;
+    return isNumber(v) && Number.isFinite(v.si) ? v.si : null;
   };
   try {
     if (nodo.type === 'neg') {
@@ -164,7 +164,7 @@ function conLogaritmos({ l, s }: Logaritmo, ctx: Contexto): Valor {
 export function noCabe(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   const x = primerNoFinito(valor);
   if (x === null || ctx.marcas?.infinito) return valor;
-  const forma = isQuantity(valor) && valor.isDimensionless() ? lnS(expr, ambito, ctx) : null;
+  const forma = isNumber(valor) ? lnS(expr, ambito, ctx) : null;
   if (forma && Number.isFinite(forma.l)) return conLogaritmos(forma, ctx);
   if (Number.isNaN(x)) {
     throw new EvalError(

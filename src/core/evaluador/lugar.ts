@@ -11,7 +11,7 @@ import { esCorriente } from './corrientes';
 import { evaluate } from './despacho';
 import { constanteFisica } from './fisicas';
 import { dimDeUnidad } from './unidad-de-libro';
-import { isMatrix, isQuantity } from './valores';
+import { isMatrix, isNumber, isQuantity } from './valores';
 import { desdeArriba, soloAbajo, variableOFallo } from './variables';
 
 /** What a statement stands in: the sheet above it, and the names that it binds itself. */
@@ -60,7 +60,7 @@ export class Lugar {
   /** In a function a letter that is a plain number is no unit: its body is worked out elsewhere. */
   esNumero(nombre: string): boolean {
     const valor = this.ligados && variableOFallo(nombre, this.ambito, null);
-    return isQuantity(valor) && valor.isDimensionless();
+    return isNumber(valor);
   }
 
   /** «h(t) := 20 m − 4,9 m/s²·t²» is a law, whatever number m is, and «f(x) := 2 m + x» algebra. */

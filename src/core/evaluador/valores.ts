@@ -95,6 +95,8 @@ export class Dibujo {
 export type Valor = Quantity | Cx | Matrix | Fn | Bool | Texto | Conjunto | Letra | Dibujo;
 
 export const isQuantity = (v: unknown): v is Quantity => v instanceof Quantity;
+/** A quantity that measures nothing, or an angle. */
+export const isNumber = (v: unknown): v is Quantity => isQuantity(v) && v.isDimensionless();
 export const isComplex = (v: unknown): v is Cx => v instanceof Cx;
 export const isMatrix = (v: unknown): v is Matrix => v instanceof Matrix;
 export const isFn = (v: unknown): v is Fn => v instanceof Fn;

@@ -2,7 +2,7 @@ import { mismosDatos } from '../../kits/comun';
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { constantesDe, hablanDeFisica, pideConstantes } from '../evaluador/constante-o-letra';
 import { constanteFisica } from '../evaluador/fisicas';
-import { isBool, isQuantity, type Valor } from '../evaluador/valores';
+import { isBool, isNumber, isQuantity } from '../evaluador/valores';
 import { contiene, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, nodosDe } from '../lenguaje/nombres';
@@ -108,8 +108,6 @@ function soloLasQueFaltan(
   return queda;
 }
 
-const esNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
-
 const esPotenciaDeE = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'id' && n.base.name === 'e';
 
 /**
@@ -149,7 +147,7 @@ function conSusLetras(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, { tom
     if (!pideConstantes(comoSeLlama(s), value, fisica.r.value)) continue;
     for (const l of constantes) {
       const hallada = todas.tomados.get(l);
-      if (esNumero(hallada?.valor)) fisica.ofrecidos.set(l, { ...hallada!, esConstante: true });
+      if (isNumber(hallada?.valor)) fisica.ofrecidos.set(l, { ...hallada!, esConstante: true });
     }
     return fisica;
   }
@@ -193,7 +191,7 @@ function comoNumeros(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
   const con = ensaya(calcula, (l, enRegla) =>
     enRegla ? letras.has(l) : esRara(l) || esNombreEntero(l) || esPegadaSola(n, s, l),
   );
-  return con.tomados.size > sin.tomados.size && esNumero(con.r.value) ? con : sin;
+  return con.tomados.size > sin.tomados.size && isNumber(con.r.value) ? con : sin;
 }
 
 /**
@@ -213,7 +211,7 @@ function enRegion(n: NodoGrafo): Prueba['suelta'] {
   return (nombre, enRegla) =>
     puedeSerUnidad(nombre)
       ? enRegla && letras.has(nombre)
-      : nombre !== 'e' && !(deFisica && constanteFisica(nombre) && esNumero(valores.get(nombre)));
+      : nombre !== 'e' && !(deFisica && constanteFisica(nombre) && isNumber(valores.get(nombre)));
 }
 
 /** The formula with what was found above for some letters, whatever else they are worth. */

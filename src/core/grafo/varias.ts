@@ -1,5 +1,5 @@
 import { FIJOS } from '../evaluador/factores';
-import { isQuantity } from '../evaluador/valores';
+import { isNumber } from '../evaluador/valores';
 import { nombresSueltos } from '../lenguaje/medidas';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { NodoGrafo } from './nodo';
@@ -36,6 +36,6 @@ export function variasEnEcuacion({ resuelto }: NodoGrafo, s: Sentencia | null): 
   const [de] = dudosas;
   if (!de || abiertas.size === 0) return null;
   const varias = comoValores(de, (nombre) => nombres.has(nombre));
-  const sonNumeros = varias.flat().every(({ valor }) => isQuantity(valor) && valor.isDimensionless());
+  const sonNumeros = varias.flat().every(({ valor }) => isNumber(valor));
   return sonNumeros && left.type === 'id' ? null : varias;
 }

@@ -1,5 +1,5 @@
 import type { Ambito } from '../../core/evaluador/contexto';
-import { isQuantity } from '../../core/evaluador/valores';
+import { isNumber, isQuantity } from '../../core/evaluador/valores';
 import { format } from '../../core/unidades/formato';
 import { leeNumero, valor } from '../formulas/lectura-llana';
 import { num, redondea } from './numeros';
@@ -14,7 +14,7 @@ export function numeroTecleado(texto: string, unidad = '', ambito: Ambito | null
   }
   try {
     const v = valor(texto, { ambito });
-    return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? redondea(v.si) : Number.NaN;
+    return isNumber(v) && Number.isFinite(v.si) ? redondea(v.si) : Number.NaN;
   } catch {
     return Number.NaN;
   }

@@ -7,7 +7,7 @@ import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
 import { muestra } from '../../core/evaluador/muestra';
-import { isFn, isMatrix, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
+import { isFn, isMatrix, isNumber, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
 import { recorre } from '../../core/lenguaje/arbol';
 import { ALIAS } from '../../core/lenguaje/funciones';
@@ -145,7 +145,7 @@ export function leeNumero(texto: string): number | null {
     const escrito = numeroEscrito(texto);
     if (Number.isFinite(escrito)) return escrito;
     const v = valor(texto, { hoja: {} });
-    return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? v.si : null;
+    return isNumber(v) && Number.isFinite(v.si) ? v.si : null;
   } catch {
     return null;
   }
@@ -210,7 +210,7 @@ class ColumnaEnCuenta {
     const x = valores[dicen.lastIndexOf(true)];
     const escribible = (falta: UnidadDicha | null): UnidadDicha | null =>
       falta && this.escribible(enSuMedida(falta, this.formula!.expr, ambito, ctx, variable, t.escrita), hoja);
-    const llana = x && isQuantity(x) && x.isDimensionless() ? x.si : null;
+    const llana = isNumber(x) ? x.si : null;
     if (this.formula && llana !== null && this.magnitudes.some((q) => q && !seMide(q))) {
       this.falta = escribible(unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx));
       if (this.falta) return consejoDeUnidad(variable, this.falta);
@@ -319,8 +319,7 @@ function unidadesDeVariable(expr: Nodo | undefined, variable: string): string[] 
 
 /** 0, 30, 60, 90: nobody counts radians so. */
 const parecenGrados = (valores: readonly Valor[]): boolean =>
-  valores.every((v) => isQuantity(v) && v.isDimensionless() && v.si % 5 === 0) &&
-  valores.some((v) => isQuantity(v) && Math.abs(v.si) >= 30);
+  valores.every((v) => isNumber(v) && v.si % 5 === 0) && valores.some((v) => isQuantity(v) && Math.abs(v.si) >= 30);
 
 const esDeAngulo = ({ name }: NodoCall): boolean => /^(?:sin|cos|tan|cot|sec|csc)$/.test(ALIAS.get(name) ?? name);
 

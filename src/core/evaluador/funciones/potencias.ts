@@ -13,7 +13,7 @@ import { lnS } from '../desborde';
 import { evaluate } from '../despacho';
 import { bajaCx, potenciaEscalar } from '../escalares';
 import { cifra, enFrase } from '../frase';
-import { type Celda, Cx, isComplex, isQuantity, tipo, type Valor } from '../valores';
+import { type Celda, Cx, isComplex, isNumber, isQuantity, tipo, type Valor } from '../valores';
 import { type Interna, llano, type Perezosa } from './tipos';
 import { conComplejo } from './trigonometria';
 
@@ -98,7 +98,7 @@ function logaritmo(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto, base: n
   const l = lnDeEnorme(arg!, ambito, ctx, v);
   if (l !== null) return scalar(l / (base === null ? 1 : Math.log(base)));
   const exacto = base === null ? undefined : EXACTOS.get(base);
-  if (exacto && isQuantity(v) && v.isDimensionless() && v.si > 0) return scalar(exacto(v.si));
+  if (exacto && isNumber(v) && v.si > 0) return scalar(exacto(v.si));
   const natural = lnDe(v, nombre, ctx);
   if (base === null) return natural;
   const z = entreReal(natural, Math.log(base));

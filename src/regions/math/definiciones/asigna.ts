@@ -1,7 +1,7 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { esSoloConstante } from '../../../core/evaluador/constante-o-letra';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
-import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isMatrix, isNumber, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import type { Nodo } from '../../../core/lenguaje/tipos';
@@ -70,7 +70,7 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers
   if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;
-  return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
+  return { nombre: left.name, enNumeros: valen.every(isNumber) };
 }
 
 /** «v (m/s) = 20» */

@@ -1,7 +1,7 @@
 import { conMedidas } from '../../../core/evaluador/medidas';
 import { esLey } from '../../../core/evaluador/sentencia';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
-import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isNumber } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
@@ -82,10 +82,9 @@ export function esLeyAqui(sitio: Sitio): boolean {
 export function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
   if (esLeyAqui(sitio)) return expr;
   const s: Sentencia = { type: 'eval', expr, unit: null };
-  const esNumero = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
   const esUnidad = (nombre: string, trasBlanco: boolean): boolean => {
     const v = valorAqui(nombre, sitio);
-    return isUnit(nombre) && (v === undefined || (trasBlanco && !esNumero(v)));
+    return isUnit(nombre) && (v === undefined || (trasBlanco && !isNumber(v)));
   };
   const unidades = medidasDe(s).flatMap((medida) =>
     medida.simbolos

@@ -1,5 +1,5 @@
 import { nombreTex } from '../../../../core/evaluador/muestra';
-import { isFn, isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isFn, isMatrix, isNumber } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
@@ -50,8 +50,7 @@ const sobra = (nodo: Nodo, nombre: string, ejemplo: string): Decision => ({
 /** The letters of an expression that are a number on the sheet: x² − 9 is factored as it stands. A name alone is its value. */
 function conValor(f: Nodo, sitio: Lugar): string[] {
   const valorDe = miraHoja(sitio);
-  const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
-  return pela(f).type === 'id' ? [] : [...nombresLibres(f).letras].filter((n) => esNumero(valorDe(n)));
+  return pela(f).type === 'id' ? [] : [...nombresLibres(f).letras].filter((n) => isNumber(valorDe(n)));
 }
 
 /** Work on the form of one expression. */

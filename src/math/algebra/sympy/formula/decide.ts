@@ -4,7 +4,7 @@ import type { Ambito } from '../../../../core/evaluador/contexto';
 import { soloUnidades } from '../../../../core/evaluador/corrientes';
 import { ordenDeI } from '../../../../core/evaluador/matriz/la-identidad';
 import { deDiferencia } from '../../../../core/evaluador/sentencia';
-import { isFn, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
+import { isFn, isMatrix, isNumber, isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../../core/lenguaje/funciones';
 import { sinIndice } from '../../../../core/lenguaje/letras';
@@ -254,9 +254,7 @@ function conMinutos(nodo: Nodo, ambito: Ambito): ConUnidad[] {
     ({ valor: v }) => v && isQuantity(v) && (dimEq(v.dim, D.frec) || dimEq(v.dim, D.velAng)),
   );
   if (!hayGiro || valores.filter(({ valor }) => valor === undefined).length !== 1) return [];
-  return valores.flatMap(({ nombre, valor }) =>
-    valor && isQuantity(valor) && valor.isDimensionless() ? [{ nombre, valor }] : [],
-  );
+  return valores.flatMap(({ nombre, valor }) => (isNumber(valor) ? [{ nombre, valor }] : []));
 }
 
 const MAX_LLAMADAS = 40;

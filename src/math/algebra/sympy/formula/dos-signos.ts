@@ -1,4 +1,4 @@
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { isNumber } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
@@ -20,10 +20,7 @@ export function conAmbosSignos(n: Nodo, lugar: Lugar): Nodo {
   let hay = false;
   recorre(n.right, (h) => void (hay ||= h.type === 'bin' && h.op === '+-'));
   const valorDe = miraHoja(lugar);
-  const sonNumeros = [...nombresLibres(n.right).letras].every((l) => {
-    const v = valorDe(l);
-    return v !== undefined && isQuantity(v) && v.isDimensionless();
-  });
+  const sonNumeros = [...nombresLibres(n.right).letras].every((l) => isNumber(valorDe(l)));
   if (!hay || !sonNumeros) return n;
   const [a, b] = (['+', '-'] as const).map(
     (op): Nodo => ({

@@ -1,5 +1,5 @@
 import { Evaluator } from '../../../../core/evaluador';
-import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isMatrix, isNumber, isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoId, NodoMatrix } from '../../../../core/lenguaje/tipos';
@@ -56,8 +56,7 @@ function tieneLetras(matriz: NodoMatrix, valorDe: Busca, conValor: boolean): boo
   });
   if (conUnidad || libres.length === 0) return false;
   // nor is the d of [2d, 1; 6, 3] a day below d := 20
-  const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
-  return libres.some((n) => !trasNumero.has(n) || esNumero(valorDe(n.name))) || mezclaMedidas(matriz, valorDe);
+  return libres.some((n) => !trasNumero.has(n) || isNumber(valorDe(n.name))) || mezclaMedidas(matriz, valorDe);
 }
 
 /** A number as it is written in a formula. */
@@ -70,7 +69,7 @@ function comoNodo(x: number): Nodo {
 function conSusValores(nodo: Nodo, alli: Busca, aqui: Busca): Nodo {
   if (nodo.type !== 'id' || nodo.unitHint) return conHijos(nodo, (h) => conSusValores(h, alli, aqui));
   const valor = alli(nodo.name);
-  const cambia = valor !== undefined && valor !== aqui(nodo.name) && isQuantity(valor) && valor.isDimensionless();
+  const cambia = valor !== aqui(nodo.name) && isNumber(valor);
   return cambia ? comoNodo(valor.si) : nodo;
 }
 

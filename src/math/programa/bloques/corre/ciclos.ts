@@ -1,4 +1,12 @@
-import { isConjunto, isMatrix, isQuantity, isTexto, Texto, type Valor } from '../../../../core/evaluador/valores';
+import {
+  isConjunto,
+  isMatrix,
+  isNumber,
+  isQuantity,
+  isTexto,
+  Texto,
+  type Valor,
+} from '../../../../core/evaluador/valores';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { Quantity } from '../../../../core/unidades/tipos';
 import type { FuenteCada, OrdenDe } from '../compila/codigo';
@@ -114,7 +122,7 @@ function recorrido(en: FuenteCada, marco: Marco, p: Proceso): { cuantos: number;
 }
 
 function veces(v: Valor): number {
-  const n = isQuantity(v) && v.isDimensionless() ? Math.round(v.si) : Number.NaN;
+  const n = isNumber(v) ? Math.round(v.si) : Number.NaN;
   if (isQuantity(v) && Math.abs(n - v.si) <= 1e-9) return n;
   throw new Alto(`«repetir … veces» necesita un número entero de veces, y es ${dicho(v)}.`);
 }

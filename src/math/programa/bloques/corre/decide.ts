@@ -1,4 +1,4 @@
-import { isBool, isQuantity } from '../../../../core/evaluador/valores';
+import { isBool, isNumber } from '../../../../core/evaluador/valores';
 import type { Nodo, NodoSetrel } from '../../../../core/lenguaje/tipos';
 import type { Cuenta, Decision } from '../compila/codigo';
 import { iguales } from './compara';
@@ -31,7 +31,7 @@ function hoja(cuenta: Cuenta, marco: Marco, p: Proceso, que: string, quien: stri
   anotaPregunta(cuenta, marco, p, quien);
   const v = p.valor(cuenta, marco);
   if (isBool(v)) return v.bool;
-  if (isQuantity(v) && v.isDimensionless()) return v.si !== 0;
+  if (isNumber(v)) return v.si !== 0;
   throw new Alto(
     `La condición de «${que}» da ${corto(v)}, que no es verdadero ni falso. Compara con <, >, ≤, ≥, = o ≠.`,
   );

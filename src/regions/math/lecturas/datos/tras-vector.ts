@@ -1,5 +1,5 @@
 import { conArticulo } from '../../../../core/evaluador/unidad';
-import { isMatrix, isQuantity } from '../../../../core/evaluador/valores';
+import { isMatrix, isNumber, isQuantity } from '../../../../core/evaluador/valores';
 import { dimEq, dimPow } from '../../../../core/unidades/dimension';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
@@ -43,7 +43,7 @@ export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda | null {
   const suya = valorAqui(letra, e);
   const solo = lee(latex.replace(TRAS_VECTOR, '$1'));
   const vector = solo && resultadoAqui(solo, e).value;
-  const deNumeros = isMatrix(vector) && vector.data.flat().every((v) => isQuantity(v) && v.isDimensionless());
+  const deNumeros = isMatrix(vector) && vector.data.flat().every(isNumber);
   if (!isQuantity(suya) || !deNumeros) return null;
   const otra = latex.replace(TRAS_VECTOR, (_, antes: string) => `${antes}\\,${enRedonda(unidad)}`);
   if (resultadoAqui(lee(otra), e).error) return null;

@@ -1,6 +1,6 @@
 import { nameToLatex, nombreTecleado } from '../../../../core/escritura';
 import { conMedidas } from '../../../../core/evaluador/medidas';
-import { isBool, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isBool, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { hijos } from '../../../../core/lenguaje/arbol';
 import { freeNames, nodosDe, statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
@@ -86,8 +86,6 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
 
 const INCOGNITAS = ['x', 'y', 'z'];
 
-const esNumero = (v: Valor | undefined): v is Valor => v !== undefined && isQuantity(v) && v.isDimensionless();
-
 const PARAMETRO = /^(?:[a-z]|alpha|beta|lambda|mu)$/;
 
 /** mx + y = 1, x + my = 1 is discussed for every m: a number that stands more than once in a system. */
@@ -96,7 +94,7 @@ function parametroDe(e: EstadoFormula, halladas: readonly string[]): string | un
   const esSistema = todos.some((n) => n.type === 'matrix' || (n.type === 'call' && n.name === 'resolver'));
   const escritas = todos.flatMap((n) => (n.type === 'id' && !n.unitHint ? nombresDe(n, e) : []));
   const repetidas = esSistema ? escritas.filter((n, i) => escritas.indexOf(n) < i && PARAMETRO.test(n)) : [];
-  return repetidas.find((n) => !halladas.includes(n) && !INCOGNITAS.includes(n) && esNumero(valorAqui(n, e)));
+  return repetidas.find((n) => !halladas.includes(n) && !INCOGNITAS.includes(n) && isNumber(valorAqui(n, e)));
 }
 
 /** A system with one letter more: the unknowns of every book come first, and what is left over stays in the answer. */
@@ -128,7 +126,7 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   // the x in which f⁻¹(x) is answered has no value there
   const quedan = new Set(s.texto.match(/(?<![\p{L}\d_])\p{L}[\p{L}\d_]*/gu));
   const incognita = INCOGNITAS.find(
-    (n) => usadas.has(n) && !buscadas.has(n) && !quedan.has(n) && esNumero(valorAqui(n, e)),
+    (n) => usadas.has(n) && !buscadas.has(n) && !quedan.has(n) && isNumber(valorAqui(n, e)),
   );
   const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
   if (!letra || (despejada && letra !== 'x')) return null;

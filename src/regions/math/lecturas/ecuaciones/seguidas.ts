@@ -1,5 +1,5 @@
 import { conMedidas } from '../../../../core/evaluador/medidas';
-import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isNumber, isQuantity } from '../../../../core/evaluador/valores';
 import { loQueVale } from '../../../../core/evaluador/variables';
 import { freeNames, statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId, Sentencia } from '../../../../core/lenguaje/tipos';
@@ -42,8 +42,6 @@ export interface Letras {
   deReglas: ReadonlySet<string>;
   funciones: ReadonlySet<string>;
 }
-
-const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
 
 type Escrita = Pick<NodoHoja, 'id' | 'statement'>;
 
@@ -129,7 +127,7 @@ export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
 export function letrasDe(lineas: readonly Linea[], e: Sitio): Letras[] | null {
   const vale = loQueVale(ambitoAqui(e));
   // below an older x = 0,3 the g of x + y = 500 g are grams all the same
-  const vistas = { get: (n: string) => (esNumero(vale(n)) ? undefined : vale(n)) };
+  const vistas = { get: (n: string) => (isNumber(vale(n)) ? undefined : vale(n)) };
   const args = lineas.map((l) => l.nodo);
   const juntas = conUnidadesEscritas({ type: 'call', name: 'resolver', args }, vistas) as { args: Nodo[] };
   const lugar = { id: e.id, doc: e.doc, conUnidades: [], enSI: true };

@@ -1,4 +1,4 @@
-import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { DE_ALGEBRA } from '../../definiciones/incognitas';
@@ -103,7 +103,7 @@ function porBuscar(
   const propios = new Set([...datos.keys()].slice(0, ajeno < 0 ? undefined : ajeno));
   const nivelDe = (n: string): number => {
     const [valor, esDato] = [valorAqui(n, e), datos.get(n)];
-    const esNumero = isQuantity(valor) && valor.isDimensionless();
+    const esNumero = isNumber(valor);
     if (valor === undefined ? !esDato : esNumero && (DE_ALGEBRA.test(n) || esDato === undefined)) return 0;
     if (esDato || esDeFisica(n, e)) return propios.has(n) || !esDato ? 4 : 3;
     return esDato === undefined ? 1 : 2;

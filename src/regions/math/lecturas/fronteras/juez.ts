@@ -1,7 +1,7 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { Evaluator } from '../../../../core/evaluador';
 import { comoEnLeyes, queMiden } from '../../../../core/evaluador/miden';
-import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Resultado } from '../../../../core/grafo/tipos';
 import { AST } from '../../../../core/lenguaje';
@@ -408,7 +408,7 @@ export function daNumero(e: EstadoFormula, lee: Lee): boolean {
   const repite = /([a-zA-Z]).*\1/.test(e.latex.replace(/\\[a-z]+/g, ''));
   const otra = nombreDe(e._st) === undefined && !repite ? otroAlcance(e, lee)?.otra : null;
   const value = otra && resultadoAqui(lee(otra.latex), e).value;
-  return isQuantity(value) && value.isDimensionless();
+  return isNumber(value);
 }
 
 /** The same for an equation that is no formula of the sheet. */

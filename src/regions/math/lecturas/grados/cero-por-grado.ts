@@ -1,4 +1,4 @@
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { isNumber } from '../../../../core/evaluador/valores';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { conEstandar } from '../letras/estado-estandar';
@@ -16,7 +16,7 @@ export function ceroPorGrado({ latex, lastResult }: EstadoFormula): Duda | null 
   const otro = latex.replace(ELEVADO, '\\degree ');
   const valor = lastResult?.value;
   if (!suyo || otro.includes('^') || /^[\d{},]+\^0\s*=?\s*$/.test(latex)) return null;
-  if (valor !== undefined && !(isQuantity(valor) && valor.isDimensionless())) return null;
+  if (valor !== undefined && !isNumber(valor)) return null;
   const otra = { boton: 'Son grados', latex: otro, ayuda: 'Cambia el exponente 0 por el signo de los grados' };
   return {
     aviso: `«${suyo.replace('{,}', ',').replace('^0', '⁰')}» se leyó como una potencia, que vale 1.`,

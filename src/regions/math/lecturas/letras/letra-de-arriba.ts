@@ -1,4 +1,4 @@
-import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isMatrix, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
@@ -24,7 +24,6 @@ const es = (n: Nodo, nombre: string): boolean =>
 const numero = (n: Nodo): number | null =>
   n.type === 'group' ? numero(n.arg) : n.type === 'num' ? n.value : n.type === 'neg' ? numero(n.arg) : null;
 const usa = (n: Nodo | undefined, nombre: string): boolean => !!n && freeNames(n).vars.has(nombre);
-const sinUnidad = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
 /** 1 − e² */
 const restaE = (n: Nodo): boolean => n.type === 'bin' && n.op === '-' && numero(n.left) === 1 && usa(n.right, 'e');
 const esOtra = (n: Nodo): boolean => n.type === 'id' && n.name !== 'e';
@@ -34,7 +33,7 @@ const LETRAS: Readonly<Record<string, Letra>> = {
   i: {
     // 3i, i¹⁵, 2 + i and e^(iπ), but not the interest of C(1 + i)³
     parece: (n, valor) =>
-      sinUnidad(valor) &&
+      isNumber(valor) &&
       ((n.type === 'bin' && n.implicit === true && es(n.right, 'i') && numero(n.left) !== null) ||
         (n.type === 'bin' && /^[+-]$/.test(n.op) && es(n.right, 'i') && ![null, 1].includes(numero(n.left))) ||
         (n.type === 'pow' && ((es(n.base, 'i') && numero(n.exp) !== null) || (es(n.base, 'e') && usa(n.exp, 'i'))))),
@@ -45,7 +44,7 @@ const LETRAS: Readonly<Record<string, Letra>> = {
   e: {
     // e^t, f(e) and ln x = e, but neither the eccentricity of √(1 − e²) nor the error of z²·p·q/e²
     parece: (n, valor, _, todas) =>
-      sinUnidad(valor) &&
+      isNumber(valor) &&
       ((n.type === 'pow' &&
         es(n.base, 'e') &&
         (numero(n.exp) === null || !todas.some(esOtra)) &&
@@ -71,7 +70,7 @@ const LETRAS: Readonly<Record<string, Letra>> = {
   t: {
     parece(n, valor, vale) {
       const base = n.type === 'pow' && es(n.exp, 't') && n.base.type === 'id' ? vale(n.base.name) : undefined;
-      return sinUnidad(valor) && base !== undefined && isMatrix(base);
+      return isNumber(valor) && base !== undefined && isMatrix(base);
     },
     que: 'la matriz traspuesta',
     boton: 'Es la traspuesta',

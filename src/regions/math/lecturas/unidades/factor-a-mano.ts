@@ -1,6 +1,6 @@
 import { unidadEnFormula } from '../../../../core/escritura';
 import { soloUnidades } from '../../../../core/evaluador/corrientes';
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { isNumber, isQuantity } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { Units } from '../../../../core/unidades';
@@ -112,7 +112,7 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
     const veces = valor.si / sin.si;
     const numeros = valorCon(suya, conLocales(ambito, Object.fromEntries(letras)));
     // what it comes to with the numbers of the data alone: 72/3,6
-    const propios = [sin.value(), isQuantity(numeros) && numeros.isDimensionless() ? numeros.si : Number.NaN];
+    const propios = [sin.value(), isNumber(numeros) ? numeros.si : Number.NaN];
     const natural = parseUnit(Units.format(sin).unidadCruda).factor;
     const destinos = escrita
       ? [{ texto: escrita, factor: parseUnit(escrita).factor }]

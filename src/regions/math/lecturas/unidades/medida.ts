@@ -3,7 +3,7 @@ import { esCorriente } from '../../../../core/evaluador/corrientes';
 import { conMedidas, type Dudosa, medidasDudosas } from '../../../../core/evaluador/medidas';
 import { comoEsta } from '../../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../../core/evaluador/unidad';
-import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import type { Quantity } from '../../../../core/unidades/tipos';
@@ -62,8 +62,6 @@ function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
 /** Few mean the unit by that letter. */
 const esRara = (nombre: string): boolean => nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre);
 
-const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
-
 /**
  * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
  * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
@@ -94,7 +92,7 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   // below a count N, 3 N may be so many; 3 N + 5 N are hardly
   const esUnica = sola && medidasDe(e._st!).length === 1;
   if (unidad.length === 1)
-    return pregunta || (esUnica && soloNumero(valorAqui(unidad[0]!.nombre, e))) || unidad[0]!.nombre === 'l';
+    return pregunta || (esUnica && isNumber(valorAqui(unidad[0]!.nombre, e))) || unidad[0]!.nombre === 'l';
   return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
 }
 
