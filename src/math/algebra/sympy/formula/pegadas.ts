@@ -7,7 +7,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { conUnidades, type Simbolo } from '../../../../core/lenguaje/medidas';
 import type { Nodo, Sentencia, SentenciaEquation } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
-import { esCorriente, separaPegadas } from '../texto/pegadas';
+import { seEscribeADiario, separaPegadas } from '../texto/pegadas';
 import { type Lugar, miraHoja } from '../texto/prepara';
 import { sobreDx } from './diferenciales';
 
@@ -21,7 +21,7 @@ export function partePegadas(st: Sentencia, region: Lugar): { st: Sentencia; avi
   const valorDe = miraHoja(region);
   const { st: separada, partidas } = separaPegadas(sobreDx(st, valorDe), valorDe);
   // nobody measures in picovolts: below a value of p or V, pV is their product
-  const dudosas = partidas.filter((n) => esCorriente(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
+  const dudosas = partidas.filter((n) => seEscribeADiario(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
   return { st: separada, avisos: dudosas.map(aviso) };
 }
 

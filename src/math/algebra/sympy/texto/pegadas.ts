@@ -126,8 +126,8 @@ function mira(st: Sentencia): Vistas {
 /** Units that nobody takes for a product of letters behind a number, as 3mg and 3ft may be. */
 export const SIN_DUDA = /^(?:K[gm]|k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 
-/** Units that people write every day. */
-export const esCorriente = (unidad: string): boolean =>
+/** Units that people write every day, also those that laws write as a product too: mg, ft. */
+export const seEscribeADiario = (unidad: string): boolean =>
   PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
 
 /** Subscripts typed in one go with their letter: the final speed vf, the potential energy Ep, the whole resistance Rt. */
@@ -196,7 +196,7 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
     // P = 101325 Pa + d·g·h
     if (trasNumero.has(n) && SIN_DUDA.test(n)) return false;
     if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
-    if (isUnit(n)) return !unidades.has(n) && !(trasNumero.has(n) && esCorriente(n));
+    if (isUnit(n)) return !unidades.has(n) && !(trasNumero.has(n) && seEscribeADiario(n));
     return !PALABRA.test(n) || cortas.some((otra) => otra !== n && letras.some((l) => otra.includes(l)));
   });
 }
