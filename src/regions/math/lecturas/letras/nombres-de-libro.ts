@@ -7,29 +7,41 @@ import { conEstandar } from './estado-estandar';
 const DE_EJERCICIO = /^\s*(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;/;
 export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(latex)?.[0] ?? '';
 
-/** The molar mass, the mass, the moles, the volume or the concentration of a substance: M(H₂SO₄), n(HCl). */
-const DE_SUSTANCIA = /(?<![a-zA-Z\\])([MmnVcC])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
+/** What is measured of a substance: M(H₂SO₄), n(HCl), c(agua), ρ(aceite), T(Cu). */
+const DE_SUSTANCIA =
+  /(?<![a-zA-Z\\])([MmnVcCdkLQT]|\\(?:rho|lambda|alpha))\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
 
-/** C(sal) := 2sal is a function of what it calls so; c(agua) := 4186 says nothing more of its water. */
-const esParametro = (nombre: string, latex: string): boolean =>
-  /^[a-z]/.test(nombre) &&
-  latex
-    .replaceAll(`\\left(${nombre}\\right)`, '')
-    .replace(/_\{\w+\}/g, '')
-    .includes(nombre);
+/** What is measured at a point: V(A), h(B), E_p(A). P(A) is a probability, n(A) counts a set and r(A) is a rank. */
+const EN_PUNTO =
+  /(?<![a-zA-Z\\])((?:(?![einprINP])[a-zA-Z]|\\(?:rho|omega|phi|varphi|theta))(?:_(?:\w|\{\w+\}))?)\\left\(([A-DOPQ])\\right\)/g;
 
-const conSustancias = (latex: string, isFunction: (nombre: string) => boolean = () => false): string =>
-  latex.replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
-    (esSustancia(dentro) || esMaterial(dentro)) &&
-    !/[+-]|cdot/.test(dentro) &&
-    !isFunction(letra) &&
-    !esParametro(dentro, latex)
-      ? `${letra}_{${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`
-      : escrito,
-  );
+/** C(sal) := 2sal and V(A) := 3A are functions of what they call so; c(agua) := 4186 says nothing more of its water. */
+const esParametro = (nombre: string, latex: string): boolean => {
+  const resto = latex.replaceAll(`\\left(${nombre}\\right)`, '').replace(/_(?:\{\w+\}|\w)/g, '');
+  return /^[a-z]/.test(nombre)
+    ? resto.includes(nombre)
+    : nombre.length === 1 && new RegExp(`(?<![a-zA-Z\\\\])${nombre}(?![a-zA-Z])`).test(resto);
+};
+
+/** Each of them is a name of its own, and no function that the next one takes the place of. */
+function conMedidos(latex: string, isFunction: (nombre: string) => boolean = () => false): string {
+  const comoNombre = (escrito: string, letra: string, dentro: string): string => {
+    const [, base, indice = ''] = /^([^_]+)(?:_\{?(\w+)\}?)?$/.exec(letra)!;
+    return isFunction(letra.replace(/[\\{}]/g, '')) || esParametro(dentro, latex)
+      ? escrito
+      : `${base}_{${indice}${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`;
+  };
+  return latex
+    .replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
+      (esSustancia(dentro) || esMaterial(dentro)) && !/[+-]|cdot/.test(dentro)
+        ? comoNombre(escrito, letra, dentro)
+        : escrito,
+    )
+    .replace(EN_PUNTO, comoNombre);
+}
 
 /** The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺], E°. */
 export const conNombresDeLibro = (latex: string, isFunction?: (nombre: string) => boolean): string =>
   conConcentraciones(
-    conSucesos(conSustancias(conEstandar(latex.slice(rotuloDeEjercicio(latex).length)), isFunction), isFunction),
+    conSucesos(conMedidos(conEstandar(latex.slice(rotuloDeEjercicio(latex).length)), isFunction), isFunction),
   );
