@@ -179,3 +179,10 @@ test('how much 1.96 falls short, and that with many readings it does not', () =>
   expect(notas()).toContain('en un 19,9 %');
   expect(notas(Array.from({ length: 120 }, (_, i) => i % 7).join(' '))).toContain('ya es casi el de la distribución');
 });
+
+test.each([
+  ['serie', 'datos'],
+  ['ab', 'datosB'],
+])('one reading with its decimal comma is not two: %s', (pestana, campo) => {
+  expect(de(pestana, { [campo]: '7,5' }).error).toContain('al menos dos medidas');
+});

@@ -21,8 +21,12 @@ export interface EstadisticaSerie {
   uA: number;
 }
 
+/** One reading with its decimal comma, and not two of them. */
+const UNA_SOLA = /^[-−+]?\d+,\d+$/;
+
 export function serieDe(lab: IncertidumbreLab, k: 'datos' | 'datosB', unidad: string): EstadisticaSerie {
-  const d = lab.val(k).trim() ? lab.lista(k, false, unidadConocida(unidad)) : [];
+  const texto = lab.val(k).trim();
+  const d = texto && !UNA_SOLA.test(texto) ? lab.lista(k, false, unidadConocida(unidad)) : [];
   const n = d.length;
   if (n < 2) throw new Error('Hacen falta al menos dos medidas para hablar de dispersión.');
   // counted from the first one, equal readings have no spread at all

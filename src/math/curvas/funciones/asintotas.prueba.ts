@@ -173,6 +173,8 @@ export const ASINTOTAS: readonly CasoDeAsintotas[] = [
   // what stands in steps and corners, and what runs on the line itself
   ['abs(x)', [], []],
   ['abs(x-2)', [], []],
+  ['abs(x)-3', [], []],
+  ['2abs(x)+1', [], []],
   [
     'abs(x)+1/x',
     [0],

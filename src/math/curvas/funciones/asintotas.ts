@@ -80,7 +80,9 @@ function vaPorLaRecta(f: Funcion, r: Recta, lejos: number): boolean {
     if (aparta(f, r, x) <= ENCIMA) encima = x;
     else fuera = x;
   }
-  const detras = fuera - Math.sign(lejos) * 1e-3 * Math.abs(fuera);
+  // a corner on the y axis, as that of |x| − 3, has no size of its own: there the line's height gives one
+  const paso = 1e-3 * Math.abs(fuera) + (r.m && 1e-6 * Math.abs(r.n / r.m));
+  const detras = fuera - Math.sign(lejos) * paso;
   // beside the axis any size of f is all of it: there it counts beside that of x
   const sube = Math.abs(f(detras) - r.m * detras - r.n) > FUERA * Math.abs(detras);
   return sube && !(aparta(f, r, detras) <= FUERA);

@@ -115,11 +115,14 @@ export function nombreDelValor(texto: string): string | null {
   return nombre && esNombreDeValor(nombre) ? nombre : null;
 }
 
+/** xy = 4 is a hyperbola, and no value called «xy». */
+const PRODUCTO = /^(?:xy|yx)$/;
+
 /** A law of physics has letters of its own: F = 250x, x = 5 + 3t. Null when the sides only fulfil one another. */
 function ley(nombre: string, b: string, libres: readonly string[], ad: Adornos): TrazoGrafica | null {
   const [, suyo] = NOMBRE.exec(nombre) ?? [];
   const nombres = new Set<string>(b.replace(CON_BARRA, ' ').match(/\p{L}[\p{L}\d_₀-₉]*/gu));
-  if (!suyo || libres.includes('y') || nombres.has(suyo)) return null;
+  if (!suyo || PRODUCTO.test(suyo) || libres.includes('y') || nombres.has(suyo)) return null;
   if (suyo === 'x') return libres.includes('t') ? cartesiana(b, ad, 't') : null;
   return sobreLetras(b, libres, ad);
 }

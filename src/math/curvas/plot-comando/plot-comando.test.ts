@@ -48,6 +48,8 @@ test('curves as people write them', () => {
     ['y = mx + 1,5', { tipo: 'fx', expr: 'mx + 1.5' }],
     ['r = 0,5aθ', { tipo: 'polar', expr: '0.5aθ', variable: 'θ', t1: 2 * PI }],
     ['xy + y = 4', { tipo: 'implicita', expr: 'xy + y = 4' }],
+    ['xy = 4', { tipo: 'implicita', expr: 'xy = 4' }],
+    ['yx = -2,5', { tipo: 'implicita', expr: 'yx = -2.5' }],
     ['r = 2 sen 3θ', { tipo: 'polar', expr: '2 sen(3θ)', variable: 'θ', t1: 2 * PI }],
     ['r = 1+cos α', { tipo: 'polar', expr: '1+cos(α)', variable: 'α', t1: 2 * PI }],
     ['r = a(1+sen 2φ)', { tipo: 'polar', expr: 'a(1+sen(2φ))', variable: 'φ', t1: 2 * PI }],

@@ -2,6 +2,7 @@ import type { P2, Pts } from '../../../kits/plano/tipos';
 import { contornos } from '../../../math/calculo/riemann/contornos';
 import { integralFina, METODOS, riemann } from '../../../math/calculo/riemann/sumas';
 import { muestreo } from '../../../math/curvas/funciones';
+import { type Explicita, N_MUESTRAS } from './curvas';
 import type { Obra } from './obra';
 
 const LADO = 200;
@@ -144,14 +145,15 @@ export function vertical(o: Obra): null {
   return null;
 }
 
-export function horizontal(o: Obra): null {
+export function horizontal(o: Obra): Explicita | null {
   const y = o.par(o.t.expr, Number.NaN);
+  if (!Number.isFinite(y)) return null;
   const [x0, x1] = [o.D.x0 - LARGO * o.ancho, o.D.x1 + LARGO * o.ancho];
-  if (Number.isFinite(y))
-    o.pon({
-      f: 'linea',
-      pts: cruzando(x0, x1, o.D.x0, o.D.x1).map((x) => [x, y]),
-      rotula: true,
-    });
-  return null;
+  o.pon({
+    f: 'linea',
+    pts: cruzando(x0, x1, o.D.x0, o.D.x1).map((x) => [x, y]),
+    rotula: true,
+  });
+  const f = (): number => y;
+  return { obra: o, f, m: muestreo(f, o.D.x0, o.D.x1, N_MUESTRAS, o.alto) };
 }

@@ -13,7 +13,7 @@ import {
 } from '../../../math/curvas/funciones';
 import type { Obra } from './obra';
 
-const N_MUESTRAS = 720;
+export const N_MUESTRAS = 720;
 const N_PARAM = 900;
 
 /** An explicit curve that others cross or that a point moves along. */
@@ -137,7 +137,22 @@ export function polar(o: Obra): null {
   return null;
 }
 
-export function ecuacion(o: Obra): null {
+/** Places off each other's lines and off the axes. */
+const SITIOS: readonly P2[] = [
+  [7.3, -4.1],
+  [-5.9, 2.7],
+];
+
+/** A straight line as a function: others cross 2x + 3y = 6 as they cross y = 2 − 2x/3. */
+function comoRecta(en: (x: number, y: number) => number): Funcion | null {
+  const c = en(0, 0);
+  const [a, b] = [en(1, 0) - c, en(0, 1) - c];
+  const talla = Math.abs(a) + Math.abs(b) + Math.abs(c);
+  const esRecta = SITIOS.every(([x, y]) => Math.abs(en(x, y) - (a * x + b * y + c)) <= 1e-9 * talla);
+  return esRecta && b !== 0 ? (x) => -(a * x + c) / b : null;
+}
+
+export function ecuacion(o: Obra): Explicita | null {
   const s = o.sondaImplicita(o.t.expr);
   if (!s) return null;
   const medio = [(o.D.x0 + o.D.x1) / 2, (o.D.y0 + o.D.y1) / 2] as const;
@@ -149,7 +164,8 @@ export function ecuacion(o: Obra): null {
   if (pts.length) o.pon({ f: 'linea', pts, rotula: true, leyenda: false });
   else if (!s.err && !s.tipoMal) o.serie.aviso ??= 'Ningún punto de esta ventana cumple la ecuación.';
   o.cierra(s);
-  return null;
+  const f = comoRecta(s.en);
+  return f && { obra: o, f, m: muestreo(f, o.D.x0, o.D.x1, N_MUESTRAS, o.alto) };
 }
 
 const numeroDe = (v: number | string, omision: number): number => {

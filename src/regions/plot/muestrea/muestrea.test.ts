@@ -311,6 +311,10 @@ describe('functions', () => {
     expect(textos(s)).toEqual(['cero (2; 0)', 'cero (3; 0)']);
     const [a] = muestrea([trazo({ expr: 'x^2' }), trazo({ expr: 'x + 2' })], VISTA, LUGAR, true);
     expect(textos(a!)).toEqual(['corte (−1; 1)', 'corte (2; 4)']);
+    const [b] = muestrea([trazo({ expr: 'x^2' }), trazo({ tipo: 'hline', expr: '4' })], VISTA, LUGAR, true);
+    expect(textos(b!)).toEqual(['corte (−2; 4)', 'corte (2; 4)']);
+    const sistema = muestrea(PlotComando.lee('2x + 3y = 7; x - y = 1').trazos, VISTA, LUGAR, true);
+    expect(sistema.flatMap(textos)).toEqual(['corte (2; 1)']);
   });
 
   test('a sum of many terms takes fewer points, and soon', () => {
