@@ -139,6 +139,31 @@ test('menus and dialogs by keyboard: they do their work and give the focus back'
   await expect(page.locator('#st-zoom')).toBeFocused();
 });
 
+test('what is typed after choosing a zoom or a paper with the mouse is written on the sheet', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  const escribe = async (linea: string, y: number): Promise<void> => {
+    await page.keyboard.type(linea);
+    await expect(page.locator('.torv-region')).toHaveCount(y);
+  };
+  await page.mouse.click(...(await enPapel(page, 130, 117)));
+  await page.locator('#st-zoom').click();
+  await page.getByRole('menuitem', { name: '100 %' }).last().click();
+  await escribe('a:=2', 1);
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'Ver' }).click();
+  const papel = page.getByRole('combobox', { name: 'Tamaño de la hoja' });
+  await papel.click();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  const elegido = await papel.inputValue();
+  await expect(page.locator('#torv-canvas')).toBeFocused();
+  await escribe('T:=3', 2);
+  await expect(papel).toHaveValue(elegido);
+});
+
 test('from one tab to another: what was copied arrives whole, and what is foreign comes in clean', async ({
   context,
   page,

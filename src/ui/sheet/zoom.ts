@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { ModoZoom } from '../../core/servicios';
-import { campoDeTexto, conDedo, focoHondo, porFotograma } from '../../kits/dom';
+import { campoDeTexto, conDedo, focoHondo, porFotograma, sinFoco } from '../../kits/dom';
 import { MUESCA } from '../../kits/gestos';
 import { NIVELES, ZMAX, ZMIN } from './constantes';
 import { diseno, pageSize } from './diseno';
@@ -237,6 +237,7 @@ function conBarraDeEstado(hoja: Sheet): void {
   for (const [k, v] of Object.entries({ role: 'button', tabindex: '0', 'aria-haspopup': 'menu' })) {
     nivel.setAttribute(k, v);
   }
+  sinFoco(nivel);
   nivel.title = 'Zoom: pulsa para elegir el nivel (Ctrl+rueda, Ctrl+0)';
   const toma = (ev: Event): void => {
     ev.preventDefault();

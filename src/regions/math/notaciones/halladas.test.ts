@@ -123,6 +123,31 @@ conMotor('what an equation has found counts below it', () => {
     expect(hoja.lee().si).toBe(2);
   });
 
+  // exercises on algebra stand below solved equations, with an x of their own
+  test.each([
+    [['2x=8'], r`\left(x+3\right)\left(x-3\right)=`, 7, /^x² - 9/],
+    [['2x=8', '3y=9'], r`\left(x+y\right)^2=`, 49, /x² \+ 2·x·y \+ y²/],
+    [['x^2=9'], '3x-2x+5=', undefined, /^x \+ 5/],
+  ])('below %j, %s is worked out with its letters by one press', async (arriba, ejercicio, si, respuesta) => {
+    const hoja = await hojaCon(...arriba, ejercicio);
+    expect(hoja.lee().si).toBe(si);
+    if (si === undefined) hoja.pulsaBoton(-1, 'Operar con letras');
+    else {
+      expect(hoja.lee().dicho).toBe('');
+      expect(hoja.notas().otra).toMatchObject({ boton: 'Operar con letras', alMirar: true });
+      hoja.pulsaNota();
+    }
+    await hoja.calma();
+    expect(hoja.lee().visto).toMatch(respuesta);
+  });
+
+  test.each(['5x=', 'x+1=', r`A=x\cdot\left(x+3\right)=`])(
+    'below 2x = 8, %s only asks for its value',
+    async (latex) => {
+      expect((await hojaCon('2x=8', latex)).notas().avisos).toEqual([]);
+    },
+  );
+
   test('the older value gives way without a word in sight, and one press brings it back', async () => {
     const hoja = await hojaCon(r`x\coloneq3`, '2x=10', r`y\coloneq x+1`);
     expect(hoja.lee().dicho).toBe('');

@@ -1,7 +1,8 @@
 import { botonesCompartidos } from '../../../core/cinta';
 import type { BotonInsertar, GrupoInsertar, OpcionMenu } from '../../../core/documento';
 import { Document } from '../../../core/documento';
-import { el } from '../../../kits/dom';
+import { el, focoHondo } from '../../../kits/dom';
+import { devuelveFoco } from '../../campo-con-foco';
 import type { CintaPropia, GrupoCinta, OpcionesBoton } from '../tipos';
 
 /** Where a menu of a button opens. */
@@ -102,7 +103,18 @@ export function lista(nombre: string, opciones: [valor: string, rotulo: string][
     { 'aria-label': nombre, 'data-tip': nombre, class: 'torv-rlista' },
     opciones.map(([value, rotulo]) => el('option', { value }, rotulo)),
   );
-  nodo.addEventListener('change', () => alElegir(nodo.value));
+  // The press that opens it takes the focus: what is typed next belongs to the sheet, and would choose another row here.
+  let antes: Element | null = null;
+  nodo.addEventListener('pointerdown', () => {
+    if (document.activeElement !== nodo) antes = focoHondo();
+  });
+  nodo.addEventListener('change', () => {
+    alElegir(nodo.value);
+    const suyo = antes;
+    antes = null;
+    // Enter is still on its way.
+    if (suyo) setTimeout(() => document.activeElement === nodo && devuelveFoco(suyo));
+  });
   return nodo;
 }
 

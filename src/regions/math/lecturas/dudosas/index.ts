@@ -47,6 +47,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   valores.deCuadrado,
   valores.halladaEnDuda,
   valores.halladas,
+  valores.oConLetras,
   valores.juntas,
   valores.deNuevo,
   valores.resuelta,

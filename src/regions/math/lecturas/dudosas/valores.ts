@@ -7,7 +7,7 @@ import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from 
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
-import { conHalladoEnDuda, contadaConHallados, elegidaAntes } from '../letras/hallados';
+import { conHalladoEnDuda, contadaConHallados, elegidaAntes, oConSusLetras } from '../letras/hallados';
 
 const r = String.raw;
 
@@ -36,6 +36,11 @@ export const valores = {
   halladas: {
     // who found them stands above, with its answer
     lee: contadaConHallados,
+    ejemplos: [],
+  },
+  oConLetras: {
+    // who found them stands above, with its answer
+    lee: oConSusLetras,
     ejemplos: [],
   },
   deNuevo: {

@@ -5,9 +5,11 @@ import { valueLatex } from '../../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
-import { dimEq } from '../../../../core/unidades/dimension';
+import { freeNames } from '../../../../core/lenguaje/nombres';
+import { dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { comaEnTex, valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
+import { conLetras, hayQueOperar } from '../../definiciones/letras';
 import {
   ambitoAqui,
   antes,
@@ -111,6 +113,25 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
   ];
 }
 
+const soloConLetras = (latex: string) => ({
+  boton: 'Operar con letras',
+  latex: conLetras(latex),
+  ayuda: 'Desarrolla y simplifica la expresión sin dar valor a sus letras',
+});
+
+/** (x + 3)(x − 3) = below 2x = 8 may be the next exercise, whose x has nothing to do with the one above. */
+export function oConSusLetras(e: EstadoFormula): Duda | null {
+  const { _st, latex, lastResult } = e;
+  const { hallados = [], value } = lastResult ?? {};
+  if (_st?.type !== 'eval' || _st.nombre || !hayQueOperar(_st) || !isQuantity(value) || !dimIsZero(value.dim))
+    return null;
+  const con = [...freeNames(_st.expr).vars].map((n) => hallados.find((h) => h.nombre === n));
+  // an older value or the choice among several answers is told already
+  if (!con.every((h) => h && !h.antes && !h.porque)) return null;
+  const contados = con.map((h) => `${dicho(h!.nombre, h!.valor)}${deDonde(h!, e)}`).join('; ');
+  return { aviso: `Calculado con ${contados}.`, aLaVista: false, otra: { ...soloConLetras(latex), alMirar: true } };
+}
+
 /** The found values that a formula counted with, be it through what is defined above it. */
 const contados = (e: EstadoFormula): Hallado[] =>
   deQueCuelga(e).flatMap((id) => (id === e.id ? e : e.doc.regions?.get(id))?.lastResult?.hallados ?? []);
@@ -196,7 +217,8 @@ export function cualDeVarias(e: EstadoFormula): Vista | null {
   if (!varias || !error) return null;
   const sistema = varias.flat().find((h) => h.enSistema)?.de;
   const deSistema = sistema === undefined ? [] : resuelveAlli(sistema, e);
-  const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e, true))].map(
+  const enLetras = hayQueOperar(e._st) ? [soloConLetras(e.latex)] : [];
+  const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e, true)), ...enLetras].map(
     ({ boton, ayuda, ...cambia }) => ({ boton, ayuda, cambia }),
   );
   return {
