@@ -56,8 +56,11 @@ function sinDecidir(e: EstadoFormula): Fallida | null {
   return pedida && { nombre: nameToLatex(pedida.letra), busca: pedida.unica };
 }
 
+/** «x =» asks for a value, and was to give none. */
+const PIDE = /^[^=]*=\s*$/;
+
 function fallidaDe(e: EstadoFormula): Fallida | null {
-  const nombre = falla(e) ? nombreAlFrente(e.latex) : null;
+  const nombre = falla(e) && !PIDE.test(e.latex) ? nombreAlFrente(e.latex) : null;
   return nombre === null ? sinDecidir(e) : { nombre };
 }
 

@@ -369,4 +369,9 @@ conMotor('what an equation has found counts below it', () => {
       expect.stringMatching(/^v = .* 2 m\/s/),
     ]);
   });
+
+  test('«x =» was to give no value: below its two answers 2x + 3 = 11 says nothing of an older x', async () => {
+    const hoja = await hojaCon(r`x\coloneq5`, 'x^2-5x+6=0', 'x=', '2x+3=11');
+    expect([hoja.lee().visto, hoja.notas().aLaVista]).toEqual([expect.stringMatching(/^x = 4/), false]);
+  });
 });

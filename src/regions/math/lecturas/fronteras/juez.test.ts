@@ -201,6 +201,29 @@ test.each([
   expect(otra).toBe(clave(otro));
 });
 
+// nobody divides a letter by itself in a sum, nor anything by 1 before a part of it: rises and errors, geometric series, dilution
+test.each([
+  [r`p\coloneq80`, r`q\coloneq92`, r`q-\frac pp=\%`, r`\frac{q-p}{p}=\%`],
+  [r`92-\frac{80}{80}=\%`, r`\frac{92-80}{80}=\%`],
+  [r`a\coloneq5`, r`r\coloneq0{,}5`, r`S\coloneq\frac a1-r=`, r`S\coloneq\frac{a}{1-r}=`],
+  [r`P=\frac{20000}{1}-0{,}2=`, r`P=\frac{20000}{1-0{,}2}=`],
+  [
+    r`\alpha\coloneq0{,}2`,
+    r`c\coloneq0{,}1`,
+    r`K=c\cdot\frac{\alpha^2}{1}-\alpha=`,
+    r`K=c\cdot\frac{\alpha^2}{1-\alpha}=`,
+  ],
+  [r`x=\frac{n_{s}}{n_{s}}+n_{d}`, r`x=\frac{n_{s}}{n_{s}+n_{d}}`],
+  // these are sums
+  [r`20-\frac55=`, undefined],
+  [r`1+2+\frac33=`, undefined],
+  [r`\frac11+\frac12+\frac13=`, undefined],
+  [r`\frac{x^2}{1}+\frac{y^2}{4}=1`, undefined],
+])('%s … %s: a stroke that nobody would draw', (...hoja) => {
+  const { otra, clave } = meant(...(hoja.slice(0, -1) as string[]));
+  expect(otra).toBe(clave(hoja.at(-1)));
+});
+
 // without units only the law tells where it ends
 const DATOS = [r`R\coloneq1000`, r`C\coloneq0{,}001`, r`t\coloneq2`, r`L\coloneq4`, r`m\coloneq3`, r`b\coloneq0{,}5`];
 test.each([

@@ -86,6 +86,31 @@ function raicesPartidas(raiz: Nodo): number {
 const letrasDe = (...nodos: Nodo[]): string[] =>
   [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !/^(?:e|pi|i)$/.test(n));
 
+/**
+ * What nobody divides in a sum: q − p/p, and a/1 − r before a letter or 0,2. In 1/1 + 1/2 and x²/1 + y²/4 the 1 belongs to a row.
+ * `enTantos`: so with the numbers of 92 − 80/80 = %.
+ */
+function rayasOciosas(raiz: Nodo, enTantos: boolean): number {
+  let suma = 0;
+  const raya = (n: Nodo): NodoBin | null => {
+    const ultimo = ultimoFactor(n.type === 'bin' && '+-'.includes(n.op) ? n.right : n);
+    return ultimo.type === 'bin' && ultimo.op === '/' ? ultimo : null;
+  };
+  const porSiMisma = (q: NodoBin | null): boolean =>
+    !!q && (enTantos || letrasDe(q.left).length > 0) && toText(q.left) === toText(q.right);
+  recorre(raiz, (n) => {
+    // c·α^(2/1)
+    const enExponente = n.type === 'pow' && raya(n.exp);
+    if (enExponente && valor(enExponente.right) === 1) suma++;
+    if (n.type !== 'bin' || !'+-'.includes(n.op)) return undefined;
+    const antes = raya(n.left);
+    const esParte = n.right.type === 'id' || (n.right.type === 'num' && !Number.isInteger(n.right.value));
+    suma += Number(porSiMisma(antes) || porSiMisma(raya(n.right)) || (esParte && !!antes && valor(antes.right) === 1));
+    return undefined;
+  });
+  return suma;
+}
+
 /** x² + 3x − 1/x + 1: nobody goes on with a number behind a quotient by the letter that came before. */
 function estaDesordenada(raiz: Nodo): boolean {
   const suyos = sumandos(raiz);
@@ -230,7 +255,8 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something in it that nobody writes?
-  puntos -= 3 * nodos.reduce((n, x) => n + raicesPartidas(x) + limitesOciosos(x, e), 0);
+  const enTantos = s.type === 'eval' && /^(?:%|percent)$/.test(toText(s.unit));
+  puntos -= 3 * nodos.reduce((n, x) => n + raicesPartidas(x) + rayasOciosas(x, enTantos) + limitesOciosos(x, e), 0);
   // is it what books write?
   const deLey = Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
   puntos += 0.8 * deLey;
