@@ -54,6 +54,9 @@ const FILAS: readonly (readonly [letras: string, mide: string, ...usos: Uso[]])[
   ['Q', 'J C', 'nombrado'],
   ['c', 'J/(kg*K)'],
   ['alpha', '1/K'],
+  // a way and a charge, and a current: no numbers
+  ['e', 'm C'],
+  ['i', 'A'],
 ];
 
 const LETRAS: ReadonlyMap<string, LetraDeLey> = new Map(

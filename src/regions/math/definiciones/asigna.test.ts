@@ -73,6 +73,9 @@ test.each([
   r`E=2W\cdot h`,
   'V=2m^3',
   'E=5eV',
+  // no number is a way, nor a current
+  'e=100m',
+  'i=2A',
   r`P=5\,mg`,
   r`Q=\frac{4{,}18\,J}{g}\cdot300\,g`,
 ])('%s is a datum', (dato) => {

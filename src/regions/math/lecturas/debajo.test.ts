@@ -3,7 +3,7 @@ import { deLecciones, dibujadas } from '../../../../tools/notaciones.mjs';
 import type { Graph } from '../../../core/grafo';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
 import { alFinal } from '../hoja.prueba';
-import { HojaViva } from '../notaciones/hoja-viva.prueba';
+import { HojaViva, hojaCon } from '../notaciones/hoja-viva.prueba';
 import { estropeaDebajo } from './debajo';
 
 const r = String.raw;
@@ -43,6 +43,16 @@ conMotor('a press that a formula further down would lose by is not offered', () 
     for (const latex of debajo) hoja.escribe({ latex });
     await hoja.calma();
     expect(hoja.botones(cual)).not.toContain(boton);
+  });
+
+  test.each([
+    // without their values the two matrices are an ampere and a bel, and V(5) is five volts
+    [r`A=\left\lbrack1,2;3,4\right\rbrack`, 'Cambiar', [r`B=\left\lbrack0,1;-1,2\right\rbrack`, r`A\cdot B=`]],
+    [r`V\left(t\right)=500\cdot0{,}88^t`, 'Cambiar', [r`V\left(5\right)=`]],
+    // the k is looked for again
+    [r`k=\ln\frac{2}{5730}`, 'Es k = ln(2)/5730', ['k=']],
+  ])('%s keeps its [%s] above %j', async (linea, boton, debajo) => {
+    expect((await hojaCon(linea, ...debajo)).botones(0)).toContain(boton);
   });
 
   test('the press for all data leaves out the one that an equation below looks for', async () => {

@@ -1,5 +1,7 @@
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
+import { AST } from '../../../core/lenguaje';
+import { TORV } from '../../../torv';
 import { enSuTurno } from '../../base/turno';
 import { antes, formulaDe, type Sitio } from '../definiciones/sitio';
 import type { MathRegion } from '../region';
@@ -27,8 +29,18 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
   if (!hayDebajo || aqui.hallazgo?.enSistema) return false;
   const lee = lecturaEn(doc);
   const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
+  // nor what reads the k of k = ln 2/5730, which is looked for again
+  const [otra] = escritas.slice(-1);
+  if (otra?.type === 'equation' && aqui.hallazgo?.nombres.every((n) => AST.statementReads(otra).vars.has(n)))
+    return false;
   const conRespuesta = ({ hallazgo: h }: GraphNode): boolean => !!h?.soluciones && !h.deLinea;
-  const vale = ({ result: r }: GraphNode): boolean => !!r && !r.error && !r.needsSymbolic && r.value !== undefined;
+  // A·B without the matrices above it, or with the A of another exercise, is no answer to lose
+  const sinDatos = (id: string): boolean => {
+    const r = doc.regions?.get(id);
+    return r?.type === 'math' && !!TORV.Remedios?.datosSinContar(r as unknown as MathRegion)?.nombres.length;
+  };
+  const vale = ({ id, result: r }: GraphNode): boolean =>
+    !!r && !r.error && !r.needsSymbolic && r.value !== undefined && !sinDatos(id);
   const peor = (nodo: GraphNode, ahora: Resultado): boolean => {
     const { value } = nodo.result!;
     const latex = formulaDe(nodo.id, { id, doc }) ?? '';

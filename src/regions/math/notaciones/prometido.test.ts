@@ -80,6 +80,9 @@ conMotor('what is said beside a value that hangs on a found one', () => {
   test('beside the side of a triangle that was found no speed of light is offered', async () => {
     const hoja = await hojaCon(r`a\coloneq3`, r`b\coloneq4`, r`c^2=a^2+b^2\to c`, 'p=a+b+c=');
     expect((await hoja.pulsaTodos()).map((p) => [p.boton, p.si])).toEqual([['Definir «p»', 12]]);
+    const sola = await hojaCon(r`a\coloneq3\,cm`, r`b\coloneq4\,cm`, 'c^2=a^2+b^2', 'c=');
+    expect(await sola.pulsaTodos()).toEqual([]);
+    expect(sola.lee().dicho).toMatch(/negativo\)$/);
   });
 
   test.each([

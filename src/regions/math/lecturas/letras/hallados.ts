@@ -76,6 +76,13 @@ function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
   return !error && !(isQuantity(value) && loMide(nombreDe(e), value) === false);
 }
 
+/** «c =» below c² = a² + b² asks for that side, and for no speed of light: nothing on the sheet gave c another value. */
+const pideSoloEse = ({ nombre }: Hallado, e: EstadoFormula): boolean =>
+  e._st?.type === 'eval' &&
+  e._st.expr.type === 'id' &&
+  e._st.expr.name === nombre &&
+  !ultimoAntes(e, ({ writes }) => [writes].flat().includes(nombre));
+
 /** What is said of a value that was found above and did not count. */
 function porQueNo(h: Hallado, e: EstadoFormula): Duda {
   const hallado = `${dicho(h.nombre, h.valor)}${deDonde(h, e)}`;
@@ -93,10 +100,11 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
     .filter((h) => !buscadas.includes(h.nombre))
     // an equation could have looked for the letter itself
     .filter((h) => (h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic));
-  const conAntes = conOtro.flatMap((h) => (h.antes ? { ...h, valor: h.antes } : []));
+  const conAntes = conOtro.flatMap((h) => (h.antes && !pideSoloEse(h, e) ? { ...h, valor: h.antes } : []));
   const viejos = tieneSentido(conAntes, e) ? conAntes : [];
   const contados = conOtro.map((h) => {
-    const porque = h.porque ? ` (${h.porque})` : '';
+    // what is in sight ends at the first colon
+    const porque = h.porque ? ` (${h.porque.replace(':', ',')})` : '';
     return `${dicho(h.nombre, h.valor)}${deDonde(h, e)}${porque}`;
   });
   return [
