@@ -223,7 +223,9 @@ function cimaDeProductos(espina: NodoBin[]): NodoBin {
 function primerFactor(nodo: Nodo, paso: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin): Valor {
   const dentro = sinGrupo(nodo);
   const sigue = paso.op === '/' && dentro.type === 'bin' && multiplica(dentro.op) && esNumeroConUnidad(dentro);
-  return sigue ? binop(dentro, ambito, ctx, cima, sigueUnidad(paso, ambito)) : evaluate(nodo, ambito, ctx);
+  return sigue
+    ? binop(dentro, ambito, ctx, cima, sigueUnidad(paso, ambito) || esRitmo(paso))
+    : evaluate(nodo, ambito, ctx);
 }
 
 /** Whether a step brings nothing but more units; a variable of the sheet is a factor of its own. */
@@ -231,6 +233,14 @@ function sigueUnidad(paso: NodoBin | undefined, ambito: Ambito | null): boolean 
   const ids: NodoId[] = [];
   if (!paso || !multiplica(paso.op) || soloUnidades(paso.right, ids) === null) return false;
   return ids.every((id) => id.unitHint || variableQueTapa(id.name, ambito) === undefined);
+}
+
+/** The 100 m of «3 °C/(100 m)»: how fast a temperature changes takes its degrees as an increase, as 30 °C/km does. */
+function esRitmo({ op, right }: NodoBin): boolean {
+  const cada = sinGrupo(right);
+  if (op !== '/' || cada.type !== 'bin' || cada.op !== '*' || cada.left.type !== 'num') return false;
+  const unidad = cada.right.type === 'id' ? unaUnidad(cada.right.name) : null;
+  return unidad ? dimEq(unidad.dim, D.longitud) || dimEq(unidad.dim, D.tiempo) : false;
 }
 
 /** What stands alone between brackets inside a calculation: 2·[3 + (4 − 1)] is 12, and only a list is a matrix. */
@@ -356,7 +366,10 @@ export function binop(
   let valor = sinCorchetes(hoja, primerFactor(hoja, pasos[0]!.nodo, ambito, ctx, cima));
   const avisos = ctx.avisos && espina.conNumero;
   // only a degree asks
-  const sigue = (i: number): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
+  const sigue = (i: number): boolean => {
+    const otro = pasos[i + 1]?.nodo;
+    return otro ? sigueUnidad(otro, ambito) || esRitmo(otro) : enUnidad;
+  };
   for (let i = 0; i < pasos.length; i++) {
     const { nodo: paso, como, multiplicada, signo } = pasos[i]!;
     if (signo && esAngulo(valor)) {

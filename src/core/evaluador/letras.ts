@@ -35,20 +35,22 @@ function laVariable(letra: string, ambito: Ambito): Valor | undefined | Error {
 
 /**
  * The values of the name's letters when every one of them has one. Where one is defined and cannot be read, the product
- * fails as it does with its dots; `esUnidad`: but what is only defined further down leaves the unit as it is.
+ * fails as it does with its dots; `esUnidad`: but what is only defined further down leaves the unit as it is. `trasNumero`:
+ * also when the other letter has its value, since the 50 mg below a mass m wait for no g.
  */
 function valoresDeLetras(
   nombre: string,
   ambito: Ambito | null,
   sinVariable: DeLetra,
   esUnidad = false,
+  trasNumero = false,
 ): Valor[] | null {
   const letras = ambito && letrasDe(nombre);
   if (!letras) return null;
   const leidas = letras.map((letra) => laVariable(letra, ambito) ?? sinVariable(letra));
   if (leidas.includes(undefined)) return null;
   const fallos = leidas.filter((v) => v instanceof Error);
-  if (esUnidad && fallos.length > 0 && leidas.every(masAbajo)) return null;
+  if (esUnidad && fallos.length > 0 && (trasNumero ? fallos : leidas).every(masAbajo)) return null;
   if (fallos[0]) throw fallos[0];
   return leidas as Valor[];
 }
@@ -98,7 +100,7 @@ export function productoDeLetrasUnidad(
   trasNumero: boolean,
 ): Valor | undefined {
   if (trasNumero && esCorriente(nombre)) return undefined;
-  const trozos = valoresDeLetras(nombre, ambito, () => undefined, true);
+  const trozos = valoresDeLetras(nombre, ambito, () => undefined, true, trasNumero);
   if (!trozos) return undefined;
   const unidad = nombreUnidad(nombre).replace(/\s*\(.*\)$/, '');
   avisa(

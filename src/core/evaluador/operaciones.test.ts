@@ -34,6 +34,10 @@ test.each([
      (6.5 degC)/km * 2 km = K ⟶ 13 K
      0.512 degC*kg/mol * 2 mol/kg = K ⟶ 1.024 K ⚠ nada
      3*0.5 degC/min * 4 min = K ⟶ 6 K
+     15 degC + 3 degC/(100 m) * 2.5 km = ⟶ 90 °C ⚠ nada
+     15 degC + (3 degC)/(100 m) * 2.5 km = ⟶ 90 °C ⚠ nada
+     (12 degC)/(5 min) * 2 min = K ⟶ 4.8 K ⚠ nada
+     20 degC/(2 L) * 3 L = K ⟶ 439.725 K ⚠ temperatura absoluta
      20 degC/2 = K ⟶ 146.575 K ⚠ temperatura absoluta
      m := 3
      20 degC*m = K ⟶ 879.45 K ⚠ temperatura absoluta

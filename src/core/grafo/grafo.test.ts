@@ -97,6 +97,7 @@ test('a definition is seen by what comes after it', () => {
   expect(que(q, 'c')).toContain('Mueve la función «q» debajo de esa definición');
   // a unit is no definition to come
   expect(que(hoja('5 N*((m^2)/(kg^2)) =', 'm := 2 kg'), 'a')).toBe(5);
+  expect(que(hoja('m := 100 mg', 'm/(50 mg) =', 'g := 9.8 m/s^2'), 'b')).toBe(2);
   // The message quotes the definition, so a change of it is a change of the message.
   pon(g, 'f', 'y := 4 m/s');
   g.recompute();

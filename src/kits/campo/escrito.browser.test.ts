@@ -164,6 +164,10 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['a_0xt+T_1max+E_cA=', r`a_{0x}t+T_{1max}+E_{cA}=`],
     ['a_0t:=3', r`a_{0t}\coloneq3`],
     ['log_2x', r`\log_2x`],
+    // a letter behind a word of the sheet says which one it is; before it, it multiplies
+    ['cuotas=5', 'cuotas=5'],
+    ['2+cuotas/3=', r`2+\frac{cuotas}{3}=`],
+    ['2+xcuota=', r`2+x\cdot cuota=`],
     // a Greek letter and its index, typed in one go
     ['μr:=0,4', r`\mu_{r}\coloneq0{,}4`],
     ['ρagua·g+ρgh=', r`\rho_{agua}\cdot g+\rho gh=`],

@@ -76,6 +76,13 @@ function nombresDe(palabra: string, sinValor = 1): string[] | null {
   return null;
 }
 
+/**
+ * «Ecf» below Ec, «Kps» below Kp: a letter behind a word of the sheet says which one it is. In «mvf» it stands before the
+ * word, and multiplies.
+ */
+const diceCual = (nombres: readonly string[], daNombre: boolean): boolean =>
+  nombres.some((n, i) => /^[a-z]$/i.test(n) && /^[a-z]{2,}$/i.test(nombres[i - 1] ?? '') && (daNombre || !esNombre(n)));
+
 const MAX_PALABRA = 8;
 
 /** «20 m2», «5 m/s2». */
@@ -86,11 +93,12 @@ function esPotencia(mf: Campo, desde: number, palabra: string): boolean {
 }
 const esHueco = (a: Atomo): boolean => a.type === 'spacing';
 
-function separaNombres(mf: Campo, desde: number, palabra: string): void {
+function separaNombres(mf: Campo, desde: number, palabra: string, tecla: string): void {
   if (palabra.length < 2 || palabra.length > MAX_PALABRA || palabra in PALABRAS || esUnidad(palabra)) return;
   const nombres = esNombre(palabra) || esPotencia(mf, desde, palabra) ? null : nombresDe(palabra);
   // «mgh» is read letter by letter anyway
   if (!nombres || nombres.length > 3 || nombres.every((n) => /^.\d*$/.test(n))) return;
+  if (diceCual(nombres, desde === 0 && tecla === '=')) return;
   reemplaza(mf, desde, mf.position, nombres.join(nombres.every((n) => /^.(?:_|$)/.test(n)) ? '' : '\\cdot '));
 }
 
@@ -117,5 +125,5 @@ export function revisaPegadas(mf: Campo, tecla = ''): void {
   if (griega === 'Delta' || griega === 'Sigma') return;
   if (!/[:(]/.test(tecla) && separaFunciones(mf, desde, texto)) return;
   if (LETRA_GRIEGA.has(griega) && trasElBlanco(mf) !== desde) ponIndice(mf, modelo, desde, texto, tecla);
-  else if (!/[:(]/.test(tecla) || /^\D\d+$/.test(texto)) separaNombres(mf, desde, texto);
+  else if (!/[:(]/.test(tecla) || /^\D\d+$/.test(texto)) separaNombres(mf, desde, texto, tecla);
 }

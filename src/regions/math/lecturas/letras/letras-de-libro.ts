@@ -15,7 +15,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   B: 'T m',
   C: 'F mol/L J/K m',
   D: 'kg/m^3',
-  E: 'N/C V Pa N',
+  E: 'N/C V Pa N J/mol',
   F: 'C/mol',
   G: 'S',
   H: 'A/m J m',

@@ -16,6 +16,17 @@ test.each<[hoja: string[], boton: string | null | undefined, latex?: string]>([
   // the 2 of a law
   [[r`x=2\cdot\frac{20\,m}{\frac{9{,}8\,m}{s^2}}=`], null],
   [[r`v\coloneq20\,\frac ms`, r`x\coloneq2\cdot\frac{v}{9{,}8}=`], null],
+  // an energy of activation
+  [
+    [
+      r`k_1\coloneq0{,}0035`,
+      r`k_2\coloneq0{,}0091`,
+      r`T_1\coloneq300\,K`,
+      r`T_2\coloneq320\,K`,
+      r`E_{a}\coloneq\frac{8{,}31\,J}{\left(mol\cdot K\right)}\cdot\frac{\ln\left(\frac{k_2}{k_1}\right)}{\left(\frac{1}{T_1}-\frac{1}{T_2}\right)}=`,
+    ],
+    null,
+  ],
   // who leaves out the unit of the gravity has left out that of the height
   [[r`m\coloneq2\,kg`, r`E_p\coloneq m\cdot9{,}8\cdot3=`], 'Son 3 m'],
   [[r`n\coloneq0{,}2\,mol`, r`c=\frac{n}{0{,}5}=\frac{mol}{L}`], 'Son 0,5 L'],
