@@ -143,7 +143,9 @@ export const entreCelda = (x: Celda, y: Celda): Celda => (isQuantity(x) && isQua
 export function resto(a: number, b: number): number {
   const q = a / b;
   const entero = Math.round(q);
-  if (Math.abs(q - entero) <= 4 * Number.EPSILON * Math.max(1, Math.abs(q))) return 0;
+  // that of whole numbers is exact, however large they are
+  const enteros = Number.isInteger(a) && Number.isInteger(b);
+  if (!enteros && Math.abs(q - entero) <= 4 * Number.EPSILON * Math.max(1, Math.abs(q))) return 0;
   const r = a % b;
   return r !== 0 && r < 0 !== b < 0 ? r + b : r;
 }
@@ -158,6 +160,12 @@ export function moduloMag(a: Valor, b: Valor): Quantity {
   if (!dimEq(a.dim, b.dim, true)) {
     throw new ErrorDimensional(
       `El resto mod(a, b) necesita dos magnitudes de la misma clase —mod(7 m, 2 m) = 1 m—, y llegaron ${descrita(a)} y ${descrita(b)}.`,
+    );
+  }
+  // 7^20 has lost its last digits, and they are what is asked for
+  if (Number.isInteger(b.si) && Math.abs(a.si) > Number.MAX_SAFE_INTEGER) {
+    throw new EvalError(
+      `El resto solo es exacto hasta ${Number.MAX_SAFE_INTEGER}. Con la potencia escrita dentro, como mod(7^20, 10), y «→» en vez de «=» sale exacto.`,
     );
   }
   return new Quantity(resto(a.si, b.si), a.dim, a.unit);

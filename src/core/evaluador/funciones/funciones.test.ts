@@ -89,6 +89,15 @@ test.each([
      |-5 degC| = ⟶ 5 °C`,
   ],
   [
+    'the last digit of a power is right, or is not told',
+    `mod(7^18, 10) = ⟶ 9
+     7^17 mod 10 = ⟶ 7
+     cociente(7^18, 10) = ⟶ 162841359791044
+     mod(0.3, 0.1) = ⟶ 0
+     mod(7^20, 10) ⟶ ✗ solo es exacto hasta
+     cociente(3^50, 7) ⟶ ✗ solo es exacto hasta`,
+  ],
+  [
     'the marks of a course',
     `d := [2, 4, 4, 4, 5, 5, 7, 9]
      mean(d) = ⟶ 5
