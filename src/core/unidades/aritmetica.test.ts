@@ -41,6 +41,11 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [mul(q(2, 'm'), q(3, 'kg')), '6 m·kg'],
     [mul(q(500, 'g'), div(q(9.8, 'm/s^2'), q(4, 'cm'))), '122.5 N/m'],
     [mul(scalar(2), q(25, 'degC')), '596.3 K'],
+    // a torque, the energy of a mole of reaction, and the section of a can
+    [div(q(50, 'kW'), q(250, 'rad/s')), '200 N·m'],
+    [mul(mul(scalar(2), q(96500, 'C/mol')), q(1, 'V')), '193000 J/mol'],
+    [div(q(330, 'mL'), q(15, 'cm')), '22 cm²'],
+    [div(q(5, 'L'), q(100, 'km')), '0.05 L/km'],
     // the units of the exercise come back from behind J
     [div(mul(q(1, 'atm'), q(6, 'L')), q(2.5, 'L')), '2.4 atm'],
     [div(mul(mul(q(2, 'mol'), q(0.082, 'atm*L/(mol*K)')), q(300, 'K')), q(10, 'L')), '4.92 atm'],

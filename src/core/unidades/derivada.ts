@@ -96,8 +96,12 @@ const sinAngulo = (d: Dim): Dim => (d[I_ANG] ? d.map((e, i) => (i === I_ANG ? 0 
 /** An angle or a turning: there the angle keeps its unit. Elsewhere the radian counts as 1, and ω·r is in m/s. */
 const esGiro = (d: Dim): boolean => !!d[I_ANG] && d.every((e, i) => i === 2 || i === I_ANG || !e);
 
+/** A power by an angular speed: the torque of a motor, which nobody reads as an energy. */
+const esPar = (d: Dim): boolean => d[I_ANG] === -1 && dimEq(d, D.energia, true);
+
 /** The unit of a dimension when nothing else speaks: a named one, a usual composition, or base units. */
 function preferida(dim: Dim): string {
+  if (esPar(dim)) return 'N·m';
   const d = esGiro(dim) ? dim : sinAngulo(dim);
   const clave = dimKey(d);
   return NOMBRADA.get(clave) ?? COMPUESTA.get(clave) ?? siRegistro(d);
@@ -151,12 +155,31 @@ const esEspacio = (sym: string): boolean => !resolveSym(sym)?.dim.some((e, i) =>
 const esSubmultiploDeLitro = ([sym]: readonly [string, number]): boolean =>
   sym.length > 1 && /^[Ll]$/.test(quitaPrefijo(sym));
 
+/** The volume of a can in millilitres by its height in centimetres is an area in square centimetres. Consumptions are in L/km. */
+function enSuLongitud(dim: Dim, factores: Factores): string | null {
+  const largos = factores.filter(([sym]) => dimEq(resolveSym(sym)?.dim ?? [], D.longitud));
+  const [largo, ...mas] = largos;
+  const soloLitros = factores.every((f) => f === largo || /^[Ll]$/.test(quitaPrefijo(f[0])));
+  if (!largo || mas.length > 0 || factores.length < 2 || !soloLitros || !/^[cdm]m$/.test(largo[0])) return null;
+  return textoDeFactores([[largo[0], dim[0]!]]);
+}
+
+/** Coulombs by volts are joules, also in the J/mol of a cell. */
+function conNombradas(factores: Factores): Factores {
+  const juntas = factores.filter(([sym, e]) => e > 0 && esNombrada(sym));
+  const texto = juntas.length > 1 && textoDeFactores(juntas);
+  const nombre = texto && NOMBRADA.get(dimKey(parseUnit(texto).dim));
+  return nombre ? [[nombre, 1], ...factores.filter((f) => !juntas.includes(f))] : factores;
+}
+
 /** The operands' own units, combined; null when the dimension's usual unit says it better. */
 function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
   if (!factores) return null;
-  const reunidos = sinOpuestas(reune(factores));
+  const reunidos = conNombradas(sinOpuestas(reune(factores)));
   const texto = textoDeFactores(reunidos);
   if (!texto || repiteMagnitud(reunidos)) return null;
+  const enLongitud = enSuLongitud(dim, reunidos);
+  if (enLongitud) return enLongitud;
   if (reunidos.length === 1 && reunidos[0]![1] === 1) return texto;
   const clave = dimKey(esGiro(dim) ? dim : sinAngulo(dim));
   if (NOMBRADA.has(clave)) return null;

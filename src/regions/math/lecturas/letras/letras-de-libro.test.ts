@@ -19,7 +19,7 @@ function pulsa(hoja: readonly string[]): [boton: string, vale: string] | null {
 
 test.each([
   [[r`q_2\coloneq-3\,\mu C`, r`F\coloneq\frac{5{,}4}{9}=`, r`E\coloneq\frac{F}{q_2}=`], 'Son 0,6 N', '-200000 V/m'],
-  [[r`P\coloneq4\,kW`, r`\omega\coloneq160`, r`M=\frac{P}{\omega}=`], 'Son 160 rad/s', '25 J'],
+  [[r`P\coloneq4\,kW`, r`\omega\coloneq160`, r`M=\frac{P}{\omega}=`], 'Son 160 rad/s', '25 N·m'],
   [[r`P\coloneq4\,kW`, r`\omega\coloneq2\cdot80=`, r`M=\frac{P}{\omega}=N\cdot m`], 'Son 160 rad/s', '25 N·m'],
   [[r`K_a\coloneq10^{-5}`, r`c\coloneq0{,}1\,M`, r`x\coloneq\sqrt{K_a\cdot c}=`], 'K_a en mol/L', '0.001 mol/L'],
   [[r`n\coloneq0{,}5`, r`M\coloneq44\,\frac{g}{mol}`, r`m=n\cdot M=g`], 'Son 0,5 mol', '22 g'],
