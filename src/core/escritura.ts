@@ -43,10 +43,16 @@ const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: st
 const sucesos = (dicho: string, en: 0 | 1): string =>
   dicho.replace(/no|si|[yo]|\d/g, (s) => SIGNOS_DE_SUCESO[s]?.[en] ?? (en ? `_${s}` : s));
 
-/** The letters that names have in the place of signs that no name can have: E°_Cu2+/Cu. */
+/** The letters that names have in the place of signs that no name can have: E°_Cu2+/Cu, E_C=O. */
 export const ESTANDAR = 'ȯ';
-export const SIGNOS_EN_NOMBRE: Readonly<Record<string, string>> = { '+': 'ǂ', '-': 'ƻ', '/': 'ǀ' };
-const EN_NOMBRE = /[ȯǂƻǀ]/g;
+export const SIGNOS_EN_NOMBRE: Readonly<Record<string, string>> = {
+  '+': 'ǂ',
+  '-': 'ƻ',
+  '/': 'ǀ',
+  '=': 'ǁ',
+  '≡': 'ǃ',
+};
+const EN_NOMBRE = /[ȯǂƻǀǁǃ]/g;
 
 /** A text, or a formula, with those signs as people write them. */
 export const conSusSignos = (texto: string, grado = '°'): string =>

@@ -1,4 +1,5 @@
-import { esMaterial, esSustancia } from '../../../../kits/sustancias';
+import { SIGNOS_EN_NOMBRE } from '../../../../core/escritura';
+import { esElemento, esMaterial, esSustancia } from '../../../../kits/sustancias';
 import { conSucesos } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
 import { conEstandar } from './estado-estandar';
@@ -7,13 +8,13 @@ import { conEstandar } from './estado-estandar';
 const DE_EJERCICIO = /^\s*(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;/;
 export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(latex)?.[0] ?? '';
 
-/** What is measured of a substance: M(H₂SO₄), n(HCl), c(agua), ρ(aceite), T(Cu). */
+/** What is measured of a substance: M(H₂SO₄), n(HCl), c(agua), ρ(aceite), T(Cu), ΔH_f(CO₂). */
 const DE_SUSTANCIA =
-  /(?<![a-zA-Z\\])([MmnVcCdkLQT]|\\(?:rho|lambda|alpha))\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
+  /((?<![a-zA-Z\\])[MmnVcCdkLQTS]|\\(?:rho|lambda|alpha)|\\Delta\s*[GHS](?:_(?:\w|\{\w+\}))?)\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
 
 /** What is measured at a point: V(A), h(B), E_p(A). P(A) is a probability, n(A) counts a set and r(A) is a rank. */
 const EN_PUNTO =
-  /(?<![a-zA-Z\\])((?:(?![einprINP])[a-zA-Z]|\\(?:rho|omega|phi|varphi|theta))(?:_(?:\w|\{\w+\}))?)\\left\(([A-DOPQ])\\right\)/g;
+  /((?:(?<![a-zA-Z\\])(?![einprINP])[a-zA-Z]|\\(?:rho|omega|phi|varphi|theta))(?:_(?:\w|\{\w+\}))?)\\left\(([A-DOPQ])\\right\)/g;
 
 /** C(sal) := 2sal and V(A) := 3A are functions of what they call so; c(agua) := 4186 says nothing more of its water. */
 const esParametro = (nombre: string, latex: string): boolean => {
@@ -22,6 +23,17 @@ const esParametro = (nombre: string, latex: string): boolean => {
     ? resto.includes(nombre)
     : nombre.length === 1 && new RegExp(`(?<![a-zA-Z\\\\])${nombre}(?![a-zA-Z])`).test(resto);
 };
+
+/** The energy of a bond: E(H−H), ΔH(C=O), E_{N≡N}. */
+const DE_ENLACE =
+  /((?<![a-zA-Z\\])[DE]|\\Delta\s*H)(?:\\left\(|_\{)([A-Z][a-z]?)(-|=|\\equiv\s*)([A-Z][a-z]?)(?:\\right\)|\})/g;
+
+const conEnlaces = (latex: string): string =>
+  latex.replace(DE_ENLACE, (escrito, letra: string, uno: string, enlace: string, otro: string) =>
+    esElemento(uno) && esElemento(otro)
+      ? `${letra}_{${uno}${SIGNOS_EN_NOMBRE[enlace.replace(/\\equiv\s*/, '≡')]}${otro}}`
+      : escrito,
+  );
 
 /** Each of them is a name of its own, and no function that the next one takes the place of. */
 function conMedidos(latex: string, isFunction: (nombre: string) => boolean = () => false): string {
@@ -43,5 +55,8 @@ function conMedidos(latex: string, isFunction: (nombre: string) => boolean = () 
 /** The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺], E°. */
 export const conNombresDeLibro = (latex: string, isFunction?: (nombre: string) => boolean): string =>
   conConcentraciones(
-    conSucesos(conMedidos(conEstandar(latex.slice(rotuloDeEjercicio(latex).length)), isFunction), isFunction),
+    conSucesos(
+      conMedidos(conEnlaces(conEstandar(latex.slice(rotuloDeEjercicio(latex).length))), isFunction),
+      isFunction,
+    ),
   );
