@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Evaluator } from '../../../core/evaluador';
 import { valueText } from '../../../core/evaluador/muestra';
-import { alFinal } from '../hoja.prueba';
+import { alFinal, enHoja } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
 import { leeFormula } from './lectura';
 import { type Dudosa, type Fallo, type Fila, ILEGIBLES } from './lecturas';
@@ -54,6 +54,12 @@ test('the number of a weight is a mass, and a triple has no unit of its own', ()
 test('the 1450 min⁻¹ of a motor are offered as turns, where they stand', () => {
   const { otra } = notasDe(alFinal([String.raw`n\coloneq1450\,min^{-1}`, 'n=rpm'], true));
   expect(otra).toMatchObject({ latex: String.raw`n\coloneq1450\,\mathrm{rpm}`, en: 'f0' });
+});
+
+test('«C := 2L» is a datum in litres unless the sheet has an L further down', () => {
+  const enDuda = (...hoja: string[]) => notasDe(enHoja(hoja)[0]!).aLaVista;
+  expect(enDuda(r`C\coloneq2L`)).toBe(false);
+  expect(enDuda(r`P\coloneq4L`, r`L\coloneq5\,cm`)).toBe(true);
 });
 
 test('the half of a square lacks no unit', () => {

@@ -2,6 +2,7 @@ import { capa } from '../../../../core/evaluador/contexto';
 import { DE_DOS_LETRAS, esCorriente, esNumeroConUnidad } from '../../../../core/evaluador/corrientes';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { soloAbajo } from '../../../../core/evaluador/variables';
 import { conHijos } from '../../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
@@ -87,8 +88,11 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   const conSentido = loMide(nombre, valor) !== false;
   const escrita = expresion(s);
   if (!escrita) return null;
-  // x := 5mg is a datum as well, but no force is F := 2mg
-  const esDato = nombre === 'x' || !!(s && medidasDe(s)[0]?.aparte);
+  const ambito = ambitoAqui(e);
+  // x := 5mg is a datum as well, but no force is F := 2mg. C := 2L is one unless the sheet has an L further down
+  const pegada = escrita.type === 'bin' && escrita.right.type === 'id' ? escrita.right.name : '';
+  const esDato =
+    nombre === 'x' || !!(s && medidasDe(s)[0]?.aparte) || (pegada.length === 1 && !soloAbajo(pegada, ambito));
   const esMedida = conSentido || (esDato && esNumeroConUnidad(escrita) && loMide(undefined, valor) !== false);
   const juntas = letrasJuntas(leidas, e, conSentido, esMedida);
   if (esMedida && (!juntas || nombre === undefined || loMide(nombre, valor))) return null;
@@ -98,7 +102,6 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   // «potencia := 5 CV»
   if (!expr || esPorUnidad(expr, e, valor) || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(escrita)))
     return null;
-  const ambito = ambitoAqui(e);
   // an E in volts is no energy, and still something
   const llamada = loMide(undefined, valor) !== false ? nombre : undefined;
   const deLey = [...new Set(leidas.flatMap((n) => (n === juntas ? [...n] : n)))].find((l) => {
