@@ -7,6 +7,21 @@ import { porSuLey } from './por-su-ley';
 
 const r = String.raw;
 
+conMotor('data that only lack a press', () => {
+  test.each([
+    // the grams of a sample are no part of g := 5 %
+    [[r`g\coloneq5\%`, r`mr=2{,}1\,g`, r`mt=3\,g`, r`\frac{mr}{mt}=`], 1, 'Cambiar todas', 0.7],
+  ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {
+    const hoja = new HojaViva();
+    for (const latex of lineas) hoja.escribe({ latex });
+    await hoja.calma();
+    expect(hoja.botones(-1).join()).not.toContain('Definir');
+    hoja.pulsaBoton(cual, boton);
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(vale, 10);
+  });
+});
+
 /** What the last of some lines offers, and what it comes to by the first press. */
 async function trasPulsar(lineas: string[], botones: string[], vale: number): Promise<void> {
   const hoja = new HojaViva();

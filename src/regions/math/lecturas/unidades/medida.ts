@@ -62,6 +62,9 @@ function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
 /** Few mean the unit by that letter. */
 const esRara = (nombre: string): boolean => nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre);
 
+/** How many there are of something. */
+const esCuenta = (v: Valor | undefined): boolean => isNumber(v) && Number.isInteger(v.si);
+
 /**
  * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
  * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
@@ -89,10 +92,10 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
     return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1));
   const unidad = simbolos.slice(0, d.unidades);
   const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
-  // below a count N, 3 N may be so many; 3 N + 5 N are hardly
+  // below a count N, 3 N may be so many; 3 N + 5 N are hardly, nor is 3 g below a g of 5 %
   const esUnica = sola && medidasDe(e._st!).length === 1;
   if (unidad.length === 1)
-    return pregunta || (esUnica && isNumber(valorAqui(unidad[0]!.nombre, e))) || unidad[0]!.nombre === 'l';
+    return pregunta || (esUnica && esCuenta(valorAqui(unidad[0]!.nombre, e))) || unidad[0]!.nombre === 'l';
   return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
 }
 
