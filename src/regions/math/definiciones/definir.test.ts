@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { Document } from '../../../core/documento';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
 import { alFinal } from '../hoja.prueba';
 import { HojaViva } from '../notaciones/hoja-viva.prueba';
+import type { MathRegion } from '../region';
 import { vistaDe } from '../vista';
+import { otrasSinDefinir } from './definir';
 import { porSuLey } from './por-su-ley';
 
 const r = String.raw;
@@ -20,6 +23,17 @@ conMotor('data that only lack a press', () => {
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(vale, 10);
   });
+});
+
+test('beside the answer of «m = 2V =» no press for all data stands in sight', () => {
+  vi.stubGlobal('requestAnimationFrame', () => 0);
+  const doc = new Document();
+  const [, m, , k] = [r`V\coloneq3`, 'm=2V=', 'M=5V=', 'k=4', 'n=6'].map(
+    (latex, i) => doc.add({ type: 'math', x: 100, y: 50 * i, latex }) as unknown as MathRegion,
+  );
+  doc.recompute();
+  expect(otrasSinDefinir(m!)).toEqual({ hayOtras: true, esPrimera: false });
+  expect(otrasSinDefinir(k!)).toEqual({ hayOtras: true, esPrimera: true });
 });
 
 /** What the last of some lines offers, and what it comes to by the first press. */

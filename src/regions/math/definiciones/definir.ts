@@ -132,7 +132,10 @@ export function cambianTodas(e: EstadoFormula): boolean {
   });
 }
 
-/** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
+/** «M = n/V =» has its answer: what else its name could do is told to who looks at it. */
+const seResponde = (f: MathRegion): boolean => !!f.lastResult?.display && DOS_IGUALES.test(f.latex);
+
+/** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first that lacks its answer. */
 export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
   // the first that is found answers: each painted formula asks, and a sheet may have thousands. One that is being written
   // is asked once it is left: to judge half a formula takes longer than all else that its keys have calculated
@@ -141,8 +144,8 @@ export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrim
       if (o !== r && seCambia(o) && !o.editing && vale(o) && alDefinirTodas(o) !== null) return true;
     return false;
   };
-  const hayDelante = hay((o) => !antes(r.order(), o.order()));
-  return { hayOtras: hayDelante || hay(() => true), esPrimera: !hayDelante };
+  const hayDelante = hay((o) => !antes(r.order(), o.order()) && !seResponde(o));
+  return { hayOtras: hayDelante || hay(() => true), esPrimera: !hayDelante && !seResponde(r) };
 }
 
 function escribe(r: MathRegion, latex: string, etiqueta: string): void {
