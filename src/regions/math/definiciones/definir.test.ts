@@ -12,6 +12,8 @@ const r = String.raw;
 
 conMotor('data that only lack a press', () => {
   test.each([
+    // all prices lose their sign together, and below them nobody is offered another CF
+    [[r`p\coloneq12\euro`, r`CF\coloneq1500\euro`, r`CV\coloneq7\euro`, r`\frac{CF}{p-CV}=`], 0, 'Quitarlo', 300],
     // the grams of a sample are no part of g := 5 %
     [[r`g\coloneq5\%`, r`mr=2{,}1\,g`, r`mt=3\,g`, r`\frac{mr}{mt}=`], 1, 'Cambiar todas', 0.7],
   ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {

@@ -4,7 +4,7 @@ import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
 import { estropeaDebajo } from '../lecturas/debajo';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
-import { tieneDosLecturas } from '../lecturas/escrituras/escrituras';
+import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
 import { terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { comoGrados } from '../lecturas/grados';
 import { lecturaEn } from '../lecturas/lectura';
@@ -237,13 +237,16 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
     for (const l of suyas) marcadas.add(l);
     return sinMarcas(f) ?? sabidas.get(f) ?? null;
   };
+  // the prices of an exercise lose their sign together
+  const esMoneda = sinSignoDeMoneda(donde.latex, donde) === latex;
+  const comoPrecio = (f: MathRegion): string | null => (esMoneda && f.parseError ? sinSignoDeMoneda(f.latex, f) : null);
   r.doc.history.batch(etiqueta, () => {
     escribeEncima(r, otra);
     if (otra.grados) ponGrados(r, etiqueta);
     else if (otra.elegida && !otra.encima) donde.commit({ latex, elegida: latex }, etiqueta);
     else escribe(donde, latex, etiqueta);
     r.doc.recompute();
-    sigue(r, etiqueta, (f) => comoLetra(f) ?? comoTermino(f));
+    sigue(r, etiqueta, (f) => comoLetra(f) ?? comoPrecio(f) ?? comoTermino(f));
   });
   repintaFallidas(r);
 }

@@ -31,6 +31,12 @@ function conFilas(latex: string): string | null {
   return latex.replace(todo, `\\left|\\left\\lbrack ${matriz}\\right\\rbrack \\right|`);
 }
 
+/** «p := 12 €» as the sheet counts with it; «35,90 € − 20 %» takes a part of the price. */
+export function sinSignoDeMoneda(latex: string, e: EstadoFormula): string | null {
+  const sin = sinMoneda(latex);
+  return sin && (conPartes({ ...e, id: e.id, latex: sin }, lecturaEn(e.doc))?.latex ?? sin);
+}
+
 export interface Escritura {
   texto: string;
   boton: string | ((otro: string) => string);
@@ -46,11 +52,7 @@ export const ESCRITURAS: readonly Escritura[] = [
   {
     texto: 'el dinero se escribe sin su signo',
     boton: 'Quitarlo',
-    escribe(latex, e) {
-      const sin = sinMoneda(latex);
-      // «35,90 € − 20 %» takes a part of the price
-      return sin && (conPartes({ ...e, id: e.id, latex: sin }, lecturaEn(e.doc))?.latex ?? sin);
-    },
+    escribe: sinSignoDeMoneda,
   },
   {
     texto: 'los valores de una lista van entre corchetes',

@@ -1,15 +1,40 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import { textoLlano } from '../../a-texto';
+import { fallidasDe } from '../../definiciones/fallidas';
 import { enCorto } from '../../definiciones/forma';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
-import { CAMBIA_TODAS } from '../../vista';
+import { antes, formulaDe } from '../../definiciones/sitio';
+import { CAMBIA_TODAS, type EstadoFormula } from '../../vista';
 import type { Fallo } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
 import { deSuFuncion } from '../letras/de-su-funcion';
 
 const r = String.raw;
 
+/** The definition above that cannot be read yet, and would give a name its value. */
+function lineaSinLeer(nombre: string, e: EstadoFormula): string | null {
+  const { nodes } = e.doc.graph;
+  const [aqui, suyas] = [nodes.get(e.id)?.order, fallidasDe(e.doc)];
+  for (const [id, { nombre: escrito }] of suyas ?? []) {
+    const formula = formulaDe(id, e) ?? '';
+    const arriba = nodes.get(id)?.order;
+    if (aqui && arriba && antes(arriba, aqui) && formula.includes('\\coloneq') && textoLlano(escrito) === nombre)
+      return enCorto(formula.replaceAll('\\euro', '€'));
+  }
+  return null;
+}
+
 /** Names whose value another formula of the sheet could give. */
 export const valores = {
+  sinLeer: {
+    // «2·m =» below «m := 3·» and «m := 3 €», where another m would stay without a value
+    lee({ e, falta }) {
+      const linea = falta ? lineaSinLeer(falta, e) : null;
+      return linea ? { explica: `«${linea}» no da todavía un valor a «${falta}».`, sola: true } : null;
+    },
+    // which lines have failed is known of a sheet with regions
+    ejemplos: [],
+  },
   deCuadrado: {
     // «σ = √σ² =» below σ² = 24/6 =
     lee({ e, falta }, lee) {
