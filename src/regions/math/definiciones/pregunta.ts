@@ -80,6 +80,16 @@ function lineaDe({ statement: s, hallazgo }: NodoHoja): Linea {
 /** What stands above a formula, the nearest first. */
 export const encima = (sitio: Sitio): NodoHoja[] => nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).reverse();
 
+/** v = v₀ − g·t above «t = 1 s»: a law that waited for a datum parts it from no others. */
+const esperaba = (
+  { id, statement, hallazgo }: NodoHoja,
+  datos: ReadonlyMap<string, boolean>,
+  { doc }: Sitio,
+): boolean =>
+  !!ecuacion(statement) &&
+  !hallazgo &&
+  [...datos.keys()].some((n) => doc.graph.nodes.get(id)!.reads.has(n) && valorAqui(n, { id, doc }) === undefined);
+
 /**
  * What the exercise of a formula has given, the nearest first, and whether as a datum: the data that stand together above
  * it, and what the steps between them and the formula have come to.
@@ -89,7 +99,10 @@ export function datosDelEjercicio(sitio: Sitio, arriba = encima(sitio)): Map<str
   let enDatos = false;
   for (const nodo of arriba) {
     const { esDato, da } = lineaDe(nodo);
-    if (enDatos && !esDato) break;
+    if (enDatos && !esDato) {
+      if (esperaba(nodo, datos, sitio)) continue;
+      break;
+    }
     enDatos ||= esDato;
     for (const n of da) if (!datos.has(n)) datos.set(n, esDato);
   }

@@ -89,6 +89,17 @@ test.each([
     [r`r\coloneq4\,cm`, r`V\coloneq268\,cm^3`, r`V=500\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'],
     'el valor de antes, r = 4 cm:',
   ],
+  // the law above the last datum is of the same exercise, and so is its v₀
+  [
+    [
+      r`v_0\coloneq20\,m/s`,
+      r`v=v_0-9{,}8\,m/s^2\cdot t`,
+      r`t\coloneq1\,s`,
+      r`0=v_0-9{,}8\,m/s^2\cdot t`,
+      r`v_0\cdot t=`,
+    ],
+    undefined,
+  ],
   // the equation holds
   [[r`r\coloneq4\,cm`, r`V\coloneq268\,cm^3`, r`V=\frac43\pi\cdot r^3`, 'r=cm'], undefined],
 ])('%j: below an equation whose letters all have a value', (lineas, vale) => {
