@@ -19,9 +19,11 @@ import { loMide } from './letras/letras-de-libro';
 /** Those of a number, and not those of J/(kg·°C). */
 const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
 
-/** A definition in degrees as one of a difference of degrees. */
-export const enIncremento = (latex: string): string =>
-  latex.replace(GRADOS, (_, escala: string) => `\\,\\mathrm{Δ°${escala}}`);
+/** A formula in degrees as one of a difference of degrees. `quedan`: so many of its temperatures, at the front, stay. */
+export function enIncremento(latex: string, quedan = 0): string {
+  let van = 0;
+  return latex.replace(GRADOS, (grados, escala: string) => (van++ < quedan ? grados : `\\,\\mathrm{Δ°${escala}}`));
+}
 
 /** A definition that a press wrote, and what is said of how its value was taken. */
 export interface Tomada extends Duda {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import '../../../../math/formulas/latex';
 import '../remedios';
 import { Graph } from '../../../../core/grafo';
-import { type EstadoFormula, notasDe } from '../../vista';
+import { type EstadoFormula, type Notas, notasDe } from '../../vista';
 import { leeFormula } from '../lectura';
 
 const r = String.raw;
@@ -18,7 +18,7 @@ const DATOS = [
   r`T\coloneq60\degree C`,
 ];
 
-function notas(latex: string): { avisos: string[]; boton?: string } {
+function alFinal(latex: string): Notas {
   const graph = new Graph();
   const lee = (l: string) => leeFormula(l, () => false).sentencia!;
   const hoja = [...DATOS, latex];
@@ -37,7 +37,11 @@ function notas(latex: string): { avisos: string[]; boton?: string } {
     _symbolic: null,
     _st: lee(latex),
   } as unknown as EstadoFormula;
-  const { avisos, otra } = notasDe(e);
+  return notasDe(e);
+}
+
+function notas(latex: string): { avisos: string[]; boton?: string } {
+  const { avisos, otra } = alFinal(latex);
   return { avisos, ...(otra && { boton: otra.boton }) };
 }
 
@@ -59,4 +63,11 @@ test('a temperature that was a difference is told, and changed only where no oth
   expect(notas(r`Q\coloneq mcT`).boton).toBe('Son 60 Δ°C');
   expect(notas(r`Q\coloneq mc\cdot40{,}5\degree C`).boton).toBe('Es una diferencia');
   expect(notas(r`Q\coloneq m\cdot c\cdot T_3`)).toEqual({ avisos: [expect.stringContaining('absoluta')] });
+});
+
+test('what is added to a temperature was a difference, but for a mean that lost its parentheses', () => {
+  expect(alFinal(r`T_2+3\degree C\cdot25=`).otra?.latex).toBe(r`T_2+3\,\mathrm{Δ°C}\cdot25=`);
+  expect(alFinal(r`15\degree C+25\cdot3\degree C=`).otra?.latex).toBe(r`15\degree C+25\cdot3\,\mathrm{Δ°C}=`);
+  for (const media of [r`T_1+\frac{T_2}{2}=`, r`15\degree C+\frac{25\degree C}{2}=`])
+    expect(alFinal(media)).toMatchObject({ avisos: [expect.stringContaining('absoluta')], aLaVista: true, otra: null });
 });

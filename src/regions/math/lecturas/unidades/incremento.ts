@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../../core/evaluador';
 import { esAviso } from '../../../../core/evaluador/contexto';
+import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import { conOtroCero } from '../../../../core/evaluador/escala';
 import { conMedidas } from '../../../../core/evaluador/medidas';
 import { dimDeUnidades } from '../../../../core/evaluador/unidad-de-libro';
@@ -7,11 +8,12 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
 import { letrasDe } from '../../../../core/lenguaje/letras';
 import { type Medida, medidasDe } from '../../../../core/lenguaje/medidas';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimKey } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { dondeSeDa, type Sitio, valorAqui } from '../../definiciones/sitio';
+import { sumandos } from '../../../../math/formulas/dato-llano';
+import { ambitoAqui, dondeSeDa, type Sitio, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { enIncremento } from '../probable';
@@ -25,6 +27,27 @@ const midePorGrado = ({ simbolos }: Medida): boolean =>
   simbolos.some((_, i) => POR_GRADO.has(dimKey(dimDeUnidades(simbolos.slice(0, i + 1)))));
 
 const ABSOLUTA = 'absoluta';
+
+const esEscrita = (n: Nodo | undefined): boolean => n?.type === 'bin' && n.op === '*' && n.left.type === 'num';
+
+/**
+ * The T₀ of T₀ + 3 °C·25, to which nothing but differences can be added. `quedan`: so many temperatures are written in front of
+ * those; none where 15 °C + 25 °C/2 may be a mean without its parentheses, or another name has its value above.
+ */
+function aLaQueSeSuma(s: Sentencia, e: Sitio, otras: ReadonlyMap<string, Quantity>): { quedan?: number } | null {
+  const terminos = 'expr' in s && s.expr ? sumandos(s.expr) : [];
+  const sola = terminos.find((n) => {
+    const v = n.type === 'id' || esEscrita(n) ? valorCon(n, ambitoAqui(e)) : undefined;
+    return isQuantity(v) && !!v.unit?.offset;
+  });
+  if (!sola || terminos.length < 2) return null;
+  const suya = sola.type === 'id' ? sola.name : null;
+  const esClara =
+    [...otras.keys()].every((n) => n === suya) &&
+    (suya !== null || sola === terminos[0]) &&
+    !terminos.some((n) => n.type === 'bin' && n.op === '/' && (n.left.type === 'id' || esEscrita(sinGrupo(n.left))));
+  return esClara ? { quedan: Number(suya === null) } : {};
+}
 
 type Vale = (nombre: string) => Valor | undefined;
 
@@ -68,11 +91,13 @@ export function incrementos(e: EstadoFormula): Duda[] | null {
   if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: [ABSOLUTA] }];
   const conCalor = leidos(_st, vale).some((n) => esPorGrado(vale(n))) || medidasDe(_st).some(midePorGrado);
   const temperaturas = temperaturasDe(_st, vale);
-  if (conCalor && temperaturas.size === 0) {
+  const suma = conCalor ? null : aLaQueSeSuma(_st, e, temperaturas);
+  const latex = enIncremento(e.latex, suma?.quedan);
+  if (suma && (suma.quedan === undefined || latex === e.latex)) return [{ aLaVista: true }];
+  if (suma || (conCalor && temperaturas.size === 0)) {
     const aviso = lastResult.avisos?.find((a) => esAviso(a, ABSOLUTA))?.texto;
     const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así';
-    const otra = { boton: 'Es una diferencia', latex: enIncremento(e.latex), ayuda };
-    return [{ ...(aviso && { aviso }), calla: [ABSOLUTA], otra }];
+    return [{ ...(aviso && { aviso }), calla: [ABSOLUTA], otra: { boton: 'Es una diferencia', latex, ayuda } }];
   }
   for (const [nombre, v] of temperaturas) {
     if (!(conCalor || nombre.startsWith('Delta'))) continue;
