@@ -7,6 +7,6 @@ export interface DatosFormula {
   formato?: Formato;
   /** The words of a sentence that was typed here, as LaTeX that joined is the formula. */
   palabras?: string[];
-  /** The formula as a press wrote it that chose among the answers of an equation above. */
+  /** The formula as a press wrote it that took an answer of an equation above, or that equation itself. */
   elegida?: string;
 }

@@ -1,6 +1,7 @@
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { TORV } from '../../../torv';
 import { enSuTurno } from '../../base/turno';
 import { antes, formulaDe, type Sitio } from '../definiciones/sitio';
@@ -17,6 +18,8 @@ type Escrita = Pick<Otra, 'latex' | 'en' | 'encima'>;
 export const mideAlgo = (valor: Valor | undefined, nombre: string | undefined): boolean =>
   isQuantity(valor) && !valor.isDimensionless() && loMide(nombre, valor) !== false;
 
+const esSistema = (n: Nodo | null | undefined): boolean => n?.type === 'call' && n.name === 'resolver';
+
 /**
  * Whether a press would leave a formula further down with less sense than it has: an error in place of its value, another kind
  * of quantity than its name stands for, or nothing left to look for.
@@ -29,10 +32,10 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
   if (!hayDebajo || aqui.hallazgo?.enSistema) return false;
   const lee = lecturaEn(doc);
   const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
-  // nor what reads the k of k = ln 2/5730, which is looked for again
+  // nor what reads the k of k = ln 2/5730, which is looked for again, or the letters of a system with another equation
   const [otra] = escritas.slice(-1);
-  if (otra?.type === 'equation' && aqui.hallazgo?.nombres.every((n) => AST.statementReads(otra).vars.has(n)))
-    return false;
+  const busca = otra?.type === 'equation' || (!!otra && 'expr' in otra && esSistema(otra.expr));
+  if (busca && aqui.hallazgo?.nombres.every((n) => AST.statementReads(otra).vars.has(n))) return false;
   const conRespuesta = ({ hallazgo: h }: GraphNode): boolean => !!h?.soluciones && !h.deLinea;
   // A·B without the matrices above it, or with the A of another exercise, is no answer to lose
   const sinDatos = (id: string): boolean => {

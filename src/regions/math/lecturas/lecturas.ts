@@ -283,7 +283,7 @@ export interface Otra {
   encima?: readonly string[];
   /** The region above which those go, where it is another one. */
   sobre?: string;
-  /** What it writes is one of several answers that an equation above has. */
+  /** What it writes is taken from equations above: one of their several answers, or they themselves as a system. */
   elegida?: true;
   /** What is said once it is pressed. */
   dice?: string;

@@ -370,6 +370,20 @@ conMotor('what an equation has found counts below it', () => {
     ]);
   });
 
+  test('what counts with a system says so once an equation that it was joined from is another one', async () => {
+    const hoja = await hojaCon('2x+3y=12', 'x-y=1');
+    hoja.pulsaBoton(-1, 'Resolverlas juntas');
+    hoja.escribe({ latex: 'x+y=' });
+    await hoja.calma();
+    expect(hoja.lee()).toMatchObject({ si: 5, dicho: '' });
+    hoja.cambia(0, '2x+3y=22');
+    await hoja.calma();
+    expect(hoja.botones(1)).toContain('Cambiar el sistema');
+    hoja.pulsaBoton(-1, 'Cambiar el sistema');
+    await hoja.calma();
+    expect(hoja.lee()).toMatchObject({ si: 9, dicho: '' });
+  });
+
   test('«x =» was to give no value: below its two answers 2x + 3 = 11 says nothing of an older x', async () => {
     const hoja = await hojaCon(r`x\coloneq5`, 'x^2-5x+6=0', 'x=', '2x+3=11');
     expect([hoja.lee().visto, hoja.notas().aLaVista]).toEqual([expect.stringMatching(/^x = 4/), false]);

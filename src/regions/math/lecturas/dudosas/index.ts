@@ -17,6 +17,7 @@ export const dudosas = { datos, funciones, letras, unidades };
 export const DUDOSAS: readonly Dudosa[] = [
   valores.masViejo,
   valores.elegida,
+  valores.juntadas,
   unidades.unidadPedida,
   unidades.aMano,
   unidades.sinSignoDeGrado,

@@ -4,7 +4,7 @@ import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { conValorMasViejo } from '../datos/mas-viejo';
 import { pasosDistintos } from '../ecuaciones/cadena';
 import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
-import { ecuacionesJuntas } from '../ecuaciones/juntas';
+import { ecuacionesJuntas, juntadasAntes } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
 import { conHalladoEnDuda, contadaConHallados, elegidaAntes, oConSusLetras } from '../letras/hallados';
@@ -26,6 +26,11 @@ export const valores = {
   juntas: {
     // before the letters that each of them took from above; the sheet's own lines are written into it
     lee: ecuacionesJuntas,
+    ejemplos: [],
+  },
+  juntadas: {
+    // a press wrote it from the sheet's own lines
+    lee: juntadasAntes,
     ejemplos: [],
   },
   halladaEnDuda: {

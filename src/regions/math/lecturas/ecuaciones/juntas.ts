@@ -1,6 +1,9 @@
 import { nameToLatex } from '../../../../core/escritura';
-import type { Nodo } from '../../../../core/lenguaje/tipos';
+import { recorre } from '../../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { funcionesDerivadas } from '../../../../math/algebra/sympy/tareas/derivadas';
+import { enCorto } from '../../definiciones/forma';
 import { loDado } from '../../definiciones/lo-dado';
 import {
   ecuacion,
@@ -12,7 +15,7 @@ import {
   valorAqui,
 } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import type { Duda } from '../lecturas';
+import type { Duda, Lee } from '../lecturas';
 import { comoEnClase } from '../otra-lectura';
 import { sistemaDe } from './sistema';
 
@@ -28,8 +31,48 @@ const juntas = (escritas: readonly string[], letras: readonly string[] = []): Du
       letras.length > 0 ? `\\to ${letras.map(nameToLatex).join(',')}` : ''
     }`,
     ayuda: 'Escribe aquí el sistema; las de arriba se quedan como están',
+    elegida: true,
   },
 });
+
+const SISTEMA = /^(\\begin\{cases\})(.*)(\\end\{cases\}.*)$/s;
+
+/** 2x + 3y = 12 with other numbers has the same letters in the same places; what else stands there is another exercise. */
+const letrasEnOrden = (s: Sentencia | null): string =>
+  nodosDe(s)
+    .map((lado) => {
+      const letras: string[] = [];
+      recorre(lado, (n) => {
+        if (n.type === 'id') letras.push(n.name);
+        return undefined;
+      });
+      return letras.join(' ');
+    })
+    .join(' = ');
+
+/** A system that a press wrote keeps its equations, and so tells when one of those above it is another one by now. */
+export function juntadasAntes(e: EstadoFormula, lee: Lee): Duda | null {
+  const [, abre, escritas, cierra] = SISTEMA.exec(e.latex) ?? [];
+  if (!escritas || e.doc.regions?.get(e.id)?.data.elegida !== e.latex) return null;
+  const suyas = escritas.split('\\\\');
+  const propia = suyas.pop()!;
+  const arriba = nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).slice(-suyas.length);
+  const ahora = arriba.map((n) => sinNombre(formulaDe(n.id, e) ?? ''));
+  const sonEsas = suyas.every((l, i) => letrasEnOrden(lee(l)) === letrasEnOrden(lee(ahora[i] ?? '')));
+  if (!sonEsas) return null;
+  const otras = ahora.filter((l, i) => l !== suyas[i]);
+  if (otras.length === 0) return null;
+  return {
+    aviso: `Arriba pone ahora ${otras.map((l) => `«${enCorto(l)}»`).join(' y ')}.`,
+    aLaVista: true,
+    otra: {
+      boton: 'Cambiar el sistema',
+      latex: `${abre}${[...ahora, propia].join('\\\\')}${cierra}`,
+      ayuda: 'Escribe en el sistema las ecuaciones de arriba como están ahora',
+      elegida: true,
+    },
+  };
+}
 
 /** q = a − 2p and q = 20 + 3p below «a = 100» and an older a: the system would be solved with that one. */
 const sinCambiar = (nombres: readonly string[], e: EstadoFormula): Duda => ({

@@ -47,3 +47,35 @@ test('what was chosen among the answers of an equation says so once that has oth
   doc.recompute();
   expect(dice()).toEqual([]);
 });
+
+test('a system has the equations that a press joined, and says so once another one stands above it', () => {
+  const doc = new Document();
+  const [arriba, sistema] = ['2x+3y=12', 'x-y=1'].map(
+    (latex, i) => doc.add({ type: 'math', x: 100, y: 50 * i, latex }) as unknown as MathRegion,
+  ) as [MathRegion, MathRegion];
+  const pon = (latex: string): void => {
+    arriba.commit({ latex });
+    doc.recompute();
+  };
+  const dice = () => notasDe(sistema).avisos;
+  doc.recompute();
+  escribeOtra(sistema, notasDe(sistema).otra!);
+  expect([sistema.latex, dice()]).toEqual(['\\begin{cases}2x+3y=12\\\\x-y=1\\end{cases}', []]);
+
+  ponAlDia();
+  pon('2x+3y=22');
+  expect(dice()).toEqual(['Arriba pone ahora «2x+3y = 22».']);
+  expect(esperaTurno(sistema)).toBe(true);
+  escribeOtra(sistema, notasDe(sistema).otra!);
+  expect([sistema.latex, dice()]).toEqual(['\\begin{cases}2x+3y=22\\\\x-y=1\\end{cases}', []]);
+  // other exercises, and a system that somebody has changed by hand
+  for (const otro of ['2a+3b=12', 'y=2x+1', 'x+y=']) {
+    pon(otro);
+    expect(dice()).toEqual([]);
+  }
+  pon('2x+3y=5');
+  expect(dice()).toHaveLength(1);
+  sistema.commit({ latex: '\\begin{cases}2x+3y=22\\\\x-y=4\\end{cases}' });
+  doc.recompute();
+  expect(dice()).toEqual([]);
+});
