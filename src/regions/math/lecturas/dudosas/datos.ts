@@ -118,6 +118,25 @@ export const datos = {
         }),
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
+  mediosPuntos: {
+    // marks typed without any blank: «media(7,5,6,5)»
+    lee({ latex }) {
+      const [, nombre, escritos] = /(?<!\p{L})(\p{L}+)\\left\((\d+,5(?:,\d+,5)+)\\right\)/u.exec(latex) ?? [];
+      const toma = nombre === undefined ? undefined : queToma(nombre);
+      if (!escritos || !tomaDatos(toma) || toma!.minimo > 1 || toma!.enteros) return null;
+      const valores = escritos.match(/\d+,5/g)!;
+      const [n] = valores[0]!.split(',');
+      return {
+        aviso: `«${n},5» son aquí dos números, ${n} y 5. Los decimales se separan con punto y coma: ${valores.join('; ')}.`,
+        otra: {
+          boton: 'Son decimales',
+          latex: latex.replace(escritos, valores.join(';').replaceAll(',', '{,}')),
+          ayuda: `Lee ${valores.join('; ')}`,
+        },
+      };
+    },
+    ejemplos: [[r`media\left(7,5,6,5\right)=`, '«7,5» son aquí dos números']],
+  },
   pares: {
     lee: paresComoDecimales,
     ejemplos: [

@@ -70,6 +70,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   datos.convencion,
   datos.recorrido,
   datos.comaEnLista,
+  datos.mediosPuntos,
   datos.pares,
   datos.sinSeparar,
   datos.matrizODecimales,
