@@ -17,12 +17,14 @@ import type { Duda } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
 
 /** Those of a number, and not those of J/(kg·°C). */
-const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
+const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*([CF])|\\mathrm\{°([CF])\})/g;
 
 /** A formula in degrees as one of a difference of degrees. `quedan`: so many of its temperatures, at the front, stay. */
 export function enIncremento(latex: string, quedan = 0): string {
   let van = 0;
-  return latex.replace(GRADOS, (grados, escala: string) => (van++ < quedan ? grados : `\\,\\mathrm{Δ°${escala}}`));
+  return latex.replace(GRADOS, (grados, suelta?: string, marcada?: string) =>
+    van++ < quedan ? grados : `\\,\\mathrm{Δ°${suelta ?? marcada}}`,
+  );
 }
 
 /** A definition that a press wrote, and what is said of how its value was taken. */

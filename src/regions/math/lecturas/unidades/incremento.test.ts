@@ -65,6 +65,10 @@ test('a temperature that was a difference is told, and changed only where no oth
   expect(notas(r`Q\coloneq m\cdot c\cdot T_3`)).toEqual({ avisos: [expect.stringContaining('absoluta')] });
 });
 
+test('a difference of degrees below a stroke leaves the stroke whole', () => {
+  expect(alFinal(r`x\coloneq\frac{m}{c\cdot4\degree C}`).otra?.latex).toBe(r`x\coloneq\frac{m}{c\cdot4\,\mathrm{Δ°C}}`);
+});
+
 test('what is added to a temperature was a difference, but for a mean that lost its parentheses', () => {
   expect(alFinal(r`T_2+3\degree C\cdot25=`).otra?.latex).toBe(r`T_2+3\,\mathrm{Δ°C}\cdot25=`);
   expect(alFinal(r`15\degree C+25\cdot3\degree C=`).otra?.latex).toBe(r`15\degree C+25\cdot3\,\mathrm{Δ°C}=`);
