@@ -62,6 +62,20 @@ test('«C := 2L» is a datum in litres unless the sheet has an L further down', 
   expect(enDuda(r`P\coloneq4L`, r`L\coloneq5\,cm`)).toBe(true);
 });
 
+test('who asks for a name reads what its definition is in doubt about, with the press that mends that', () => {
+  const datos = [
+    r`Q\coloneq40\,kJ`,
+    r`c\coloneq4180\,J/\left(kg\cdot K\right)`,
+    r`m\coloneq\frac{Q}{c\cdot4\degree C}`,
+  ];
+  expect(notasDe(alFinal([...datos, 'm=g'], true))).toMatchObject({
+    avisos: [expect.stringContaining('«4 °C» se tomó como temperatura absoluta')],
+    aLaVista: true,
+    otra: { latex: r`m\coloneq\frac{Q}{c\cdot4\,\mathrm{Δ°C}}`, en: 'f2' },
+  });
+  expect(notasDe(alFinal([...datos, 'Q='], true)).avisos).toEqual([]);
+});
+
 test('the half of a square lacks no unit', () => {
   const datos = [r`k\coloneq\frac{3\,N}{m}`, r`x\coloneq4\,m`];
   expect(notasDe(alFinal([...datos, r`y\coloneq k\cdot\frac{x^2}{2}`])).avisos).toEqual([]);

@@ -15,6 +15,7 @@ import {
   antes,
   deQueCuelga,
   formulaDe,
+  preguntada,
   resultadoAqui,
   type Sitio,
   ultimoAntes,
@@ -144,6 +145,13 @@ export function oConSusLetras(e: EstadoFormula): Duda | null {
 const contados = (e: EstadoFormula): Hallado[] =>
   deQueCuelga(e).flatMap((id) => (id === e.id ? e : e.doc.regions?.get(id))?.lastResult?.hallados ?? []);
 
+/** «m =» shows what its definition above has come to. */
+function definido(e: EstadoFormula): Hallado[] {
+  const { id, s } = preguntada(e);
+  const valor = e.lastResult?.value;
+  return id !== e.id && s?.type === 'define' && valor ? [{ nombre: s.name, valor, de: id }] : [];
+}
+
 /** What is said in sight of the line that found a value. */
 const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
 
@@ -156,21 +164,26 @@ function soloSeMuestraAsi({ valor, de }: Hallado, { latex, encima }: Otra, { doc
 
 /**
  * P := m·g below m·g·h = ½·m·v², whose g came out as 0,9 m/s² and is in doubt there: whoever reads the weight has to see it
- * too, and the same press mends both.
+ * too, and the same press mends both. So with «P =» and the doubt of its own definition.
  */
 export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
   const dudas = new Map<string, Duda>();
   const buscadas = buscadasDeNuevo(e);
-  for (const h of contados(e)) {
-    const suya = e.doc.regions?.get(h.de);
+  const definidos = definido(e);
+  for (const h of [...contados(e), ...definidos]) {
+    const suya = e.doc.regions?.get(h.de) as unknown as (EstadoFormula & { type: string }) | undefined;
     if (suya?.type !== 'math' || buscadas.includes(h.nombre)) continue;
-    const { avisos, aLaVista, otra } = loQueDuda(suya as unknown as EstadoFormula);
+    const { avisos, aLaVista, otra } = loQueDuda(suya);
     if (!aLaVista || !otra || otra.alMirar) continue;
     if (soloSeMuestraAsi(h, otra, e)) continue;
+    const esDefinido = definidos.includes(h);
+    // how a press took a datum is told where it stands
+    if (esDefinido && otra === suya.tomada?.otra) continue;
     const { ademas: _, ...sola } = otra;
     // what it has been told of a line above it is told here in the same words
     const propia = otra.en === undefined && !otra.todas;
-    const aviso = propia ? `Calculado con ${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ${avisos[0]}` : avisos[0]!;
+    const con = propia && !esDefinido ? `Calculado con ${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ` : '';
+    const aviso = con + avisos[0];
     const donde = propia && { en: h.de, ...(otra.encima && { sobre: otra.sobre ?? h.de }) };
     dudas.set(`${otra.boton} ${otra.en ?? h.de}`, { aviso, aLaVista, otra: { ...sola, ...donde } });
   }
