@@ -130,6 +130,21 @@ test('what is typed before the new field is painted stands where the press was',
   expect(campo.mf.value).toBe('123abcd');
 });
 
+test('nor does the press wait for it: an arrow starts from its place, and who went on elsewhere is not called back', async () => {
+  const { campo } = escribe('abcd');
+  const siguiente = document.createElement('input');
+  document.body.append(siguiente);
+  campo.el.addEventListener('keydown', ({ key }) => key === 'Enter' && siguiente.focus());
+  const esperan: FrameRequestCallback[] = [];
+  const reloj = vi.spyOn(window, 'requestAnimationFrame').mockImplementation((f) => esperan.push(f));
+  await userEvent.click(campo.el.firstElementChild!, { position: { x: 12, y: 8 } });
+  await userEvent.keyboard('{ArrowRight}1{Enter}2');
+  reloj.mockRestore();
+  for (const f of esperan) f(performance.now());
+  await userEvent.keyboard('3');
+  expect([campo.mf.value, siguiente.value]).toEqual(['a1bcd', '23']);
+});
+
 test('a press makes the field, with the caret where the press was', async () => {
   const { campo, caja } = escribe('abcd');
   expect(campo.vivo).toBe(false);

@@ -6,8 +6,6 @@ import { enfocaCampo } from './foco';
 import { recogeLarga } from './largo';
 import { type Campo, contenido, nucleo } from './nucleo';
 import { type Redondas, redondeaCampo, redondeaCompuesta } from './redondas';
-import { retieneTeclas } from './retiene';
-import { teclea } from './teclas';
 import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
 import { nombraCampo, nombreHablado } from './voz';
 
@@ -137,14 +135,16 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     enfoca();
     // the field would show the place of the last caret, and the press would fall somewhere else
     if (estabaPartida) mf!.position = 0;
-    // the field knows where its signs are once it is painted; what is typed until then belongs where the press was
-    const acaba = retieneTeclas();
+    // a busy page is late with its next frame: whatever one does before it finds the caret where the press was
+    const vida = oyentes();
     const haAcabado = sigueFin(ev);
-    requestAnimationFrame(() => {
-      const { texto } = acaba();
+    const repite = (): void => {
+      if (vida.signal.aborted) return;
+      vida.termina();
       repitePulsacion(campo(), ev, haAcabado());
-      teclea(campo(), texto);
-    });
+    };
+    for (const tipo of ['keydown', 'pointerdown'] as const) vida.en(window, tipo, repite, { capture: true });
+    requestAnimationFrame(repite);
   });
   // the press goes on and would take the focus from the field that it has just made
   quieto.addEventListener('mousedown', (ev) => ev.preventDefault());
