@@ -1,4 +1,5 @@
 import type { EstadoMotor } from '../../../core/ajenos';
+import { cargaCampo } from '../../../kits/campo';
 import { alcanzable, cuando } from '../../../torv';
 import type { Aplicacion } from '../app';
 
@@ -18,13 +19,30 @@ function campoDeFormulas(app: Aplicacion): void {
     return;
   }
   pon('mathlive', 'loading', 'MathLive cargando…');
-  const reloj = setTimeout(() => {
+  const falla = (): void => {
     pon('mathlive', 'bad', 'MathLive no cargó: revisa la conexión');
     app.toast('MathLive no cargó: las fórmulas se muestran pero no se pueden editar. Revisa la conexión y recarga.', {
       tipo: 'bad',
       ms: 8000,
     });
+  };
+  // what is typed waits for the field: who reloaded while it is on its way would lose it
+  const tarda = (): void => {
+    app.toast('MathLive sigue cargando: la conexión va lenta. Lo que escribas aparecerá cuando llegue; no recargues.', {
+      tipo: 'info',
+      ms: 8000,
+    });
+  };
+  let dice = tarda;
+  let tarde = false;
+  const reloj = setTimeout(() => {
+    tarde = true;
+    dice();
   }, ESPERA_CAMPO);
+  cargaCampo().catch(() => {
+    dice = falla;
+    if (tarde) falla();
+  });
   void customElements.whenDefined('math-field').then(() => {
     clearTimeout(reloj);
     pon('mathlive', 'ok', 'MathLive listo');
