@@ -209,13 +209,30 @@ test('Backspace after a press beside the last sign of a formula takes that sign,
   hoja: page,
 }) => {
   await cambia(page, [{ type: 'math', x: 96, y: 96, latex: String.raw`a\coloneq 12` }]);
-  const caja = (await page.locator('.torv-region').boundingBox())!;
+  const caja = (await page.locator('.torv-mf-fallback').boundingBox())!;
   // what shows there when somebody points at it comes under the pointer
-  await page.mouse.click(caja.x + caja.width - 5, caja.y + caja.height / 2);
+  await page.mouse.click(caja.x + caja.width + 12, caja.y + caja.height / 2);
   await page.keyboard.press('Backspace');
   await page.keyboard.type('7');
   const formulas = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map((r) => r.latex));
   await expect.poll(formulas).toEqual([String.raw`a\coloneq17`]);
+});
+
+/** What the formulas of the sheet say, in reading order. */
+const formulas = (page: Page) =>
+  page.evaluate(() =>
+    TORV.App!.doc.serialize()
+      .regions.sort((a, b) => a.y! - b.y! || a.x! - b.x!)
+      .map((r) => r.latex),
+  );
+
+test('a datum typed on the paper beside another is one of its own', async ({ hoja: page }) => {
+  const dato = String.raw`m\coloneq 2\,\mathrm{kg}`;
+  await cambia(page, [{ type: 'math', x: 96, y: 96, latex: dato }]);
+  const caja = (await page.locator('.torv-mf-fallback').boundingBox())!;
+  await page.mouse.click(caja.x + caja.width + 38, caja.y + caja.height / 2);
+  await page.keyboard.type('v:=5');
+  await expect.poll(() => formulas(page)).toEqual([dato, String.raw`v\coloneq5`]);
 });
 
 test('numbers typed one after another with Tab each arrive in their field', async ({ hoja: page }) => {

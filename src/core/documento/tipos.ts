@@ -243,6 +243,8 @@ export interface Region {
   /** What was typed and is not in the document yet goes there now. */
   _commitNow?(): void;
   alClicSinArrastre?(clientX: number, clientY: number): void;
+  /** Blank paper for who presses there, though its box goes on. */
+  esPapel?(clientX: number, clientY: number): boolean;
   onGeometry?(): void;
 
   /** Formula-editing regions: write at the caret, read the field again at once, type a first key. */

@@ -49,6 +49,9 @@ import { respuestaTras } from './vista';
 /** After leaving a blank formula: time to come back to it before it goes. */
 const PAUSA_BORRAR = 30;
 
+/** From the last sign to here one still aims at it, in screen pixels. */
+const AL_LADO = 28;
+
 const VACIA: Sentencia = { type: 'empty' };
 
 /** The formula that is being written. */
@@ -404,7 +407,17 @@ export class MathRegion extends BaseRegion<DatosFormula> {
    */
   alClicSinArrastre(x: number, y: number): void {
     const en = document.elementFromPoint(x, y);
-    if (en === this.body || en?.closest('.is-define.torv-no-imprime')) this.focus();
+    if (this.enBlanco(en)) this.focus();
+  }
+
+  /** Farther from the last sign nobody sees that the line goes on: the next datum is written there. */
+  esPapel(x: number, y: number): boolean {
+    const fin = this.campo?.el.querySelector(':scope > :not([hidden])')?.getBoundingClientRect().right ?? x;
+    return !this.w && x - fin > AL_LADO && this.enBlanco(document.elementFromPoint(x, y));
+  }
+
+  private enBlanco(en: Element | null): boolean {
+    return en === this.body || !!en?.closest('.is-define.torv-no-imprime');
   }
 
   /** The first key of a new formula; a longer name, such as Enter, only gives it the focus. */

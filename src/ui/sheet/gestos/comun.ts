@@ -1,3 +1,4 @@
+import { sitioDe } from '../../../core/documento/ocupado';
 import type { Caja, Region } from '../../../core/documento/tipos';
 import { focoHondo } from '../../../kits/dom';
 import { INTERACTIVOS } from '../constantes';
@@ -9,13 +10,15 @@ export function regionDe(hoja: Sheet, nodo: Element | null): Region | null {
   return (id && hoja.doc.regions.get(id)) || null;
 }
 
-/** A region whose box holds a point of the paper. One that lies over the others like tracing paper takes no place. */
+const contiene = (b: Caja, p: { x: number; y: number }): boolean =>
+  p.x >= b.x && p.x <= b.x + b.w && p.y >= b.y && p.y <= b.y + b.h;
+
+/** The region that takes a point of the paper. One that lies over the others like tracing paper takes no place. */
 export function regionEn(hoja: Sheet, p: { x: number; y: number }): Region | null {
   for (const r of hoja.doc.regions.values()) {
     // Most lie elsewhere: their size is not asked for.
     if (r.calco || r.x > p.x || r.y > p.y) continue;
-    const b = r.bounds();
-    if (p.x >= b.x && p.x <= b.x + b.w && p.y >= b.y && p.y <= b.y + b.h) return r;
+    if (contiene(r.bounds(), p) && contiene(sitioDe(r), p)) return r;
   }
   return null;
 }

@@ -4,6 +4,7 @@ import { UMBRAL } from '../constantes';
 import type { Sheet } from '../sheet';
 import { enGesto, enMano, solapan } from './comun';
 import { alinea, pintaGuias } from './guias';
+import { ponCruz } from './marco';
 import { sigue } from './sigue';
 
 /** A region that is being moved, and where it was. */
@@ -113,7 +114,8 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
         else confirma(hoja, movidas, paso);
         hoja.fitPages();
       } else if (ev.type === 'pointerup' && !ini.shiftKey && movidas.length === 1) {
-        clicSinArrastre(primera.r, ev);
+        if (primera.r.esPapel?.(ev.clientX, ev.clientY)) ponCruz(hoja, ev);
+        else clicSinArrastre(primera.r, ev);
       }
       hoja.updateCtxbar();
     },
