@@ -235,6 +235,13 @@ test('a datum typed on the paper beside another is one of its own', async ({ hoj
   await expect.poll(() => formulas(page)).toEqual([dato, String.raw`v\coloneq5`]);
 });
 
+test('who presses «escribe aquí el valor» writes it there', async ({ hoja: page }) => {
+  await cambia(page, [{ type: 'math', x: 96, y: 96, latex: String.raw`x\coloneq` }]);
+  await page.getByText('escribe aquí el valor').click();
+  await page.keyboard.type('5');
+  await expect.poll(() => formulas(page)).toEqual([String.raw`x\coloneq5`]);
+});
+
 test('numbers typed one after another with Tab each arrive in their field', async ({ hoja: page }) => {
   await page.evaluate(() => TORV.Document!.asegura(['plot']));
   await cambia(page, [{ type: 'plot', x: 96, y: 96, w: 460, h: 320, traces: [{ tipo: 'fx', expr: 'x^2' }] }]);

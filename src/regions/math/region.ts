@@ -140,10 +140,13 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.enCampo = this.latex;
     this.campo = creaCampo(this);
     this.body!.append(this.campo.el);
-    this.partes = creaPartes(this, () => {
-      this.focus({ conservaCursor: true });
-      irAHueco(this.mf);
-    });
+    this.partes = creaPartes(this, () => this.rellena());
+  }
+
+  /** «escribe aquí el valor», «faltan huecos por llenar» */
+  private rellena(): void {
+    this.focus({ conservaCursor: true });
+    irAHueco(this.mf);
   }
 
   protected override mounted(): void {
@@ -408,6 +411,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   alClicSinArrastre(x: number, y: number): void {
     const en = document.elementFromPoint(x, y);
     if (this.enBlanco(en)) this.focus();
+    else if (en?.closest('.is-pendiente')) this.rellena();
   }
 
   /** Farther from the last sign nobody sees that the line goes on: the next datum is written there. */
