@@ -109,6 +109,27 @@ test('a piece that did not come can be asked for again', async ({ page, casas })
   expect(await pide()).toContain('MathfieldElement');
 });
 
+test('lines typed before the formula field has come are lines once it is here', async ({ page, casas }) => {
+  let llega = (): void => {};
+  const espera = new Promise<void>((sigue) => {
+    llega = sigue;
+  });
+  await page.route('**/mathlive*.js', async (ruta) => {
+    await espera;
+    await ruta.continue();
+  });
+  await page.goto(casas.servidor, { waitUntil: 'commit' });
+  await page.waitForFunction(() => 'TORV' in globalThis && !!TORV.App?.sheet);
+  await page.mouse.click(500, 320);
+  for (const linea of ['a:=5', 'b:=7']) {
+    await page.keyboard.type(linea);
+    await page.keyboard.press('Enter');
+  }
+  llega();
+  const formulas = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map((r) => r.latex));
+  await expect.poll(formulas).toEqual([String.raw`a\coloneq5`, String.raw`b\coloneq7`]);
+});
+
 test('what comes after the start may be asked for before it is there', async ({ page, casas }) => {
   let llega = (): void => {};
   const espera = new Promise<void>((sigue) => {

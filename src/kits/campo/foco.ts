@@ -2,19 +2,23 @@ import { focoHondo } from '../dom';
 import { BRVMF } from './arreglos';
 import { cargaCampo } from './carga';
 import { type Campo, sumidero } from './nucleo';
-import { retieneTeclas } from './retiene';
+import { retieneTeclas, tecleaEnFoco } from './retiene';
 import { teclea } from './teclas';
 
 const enfoca = (mf: Campo): void => sumidero(mf)?.focus({ preventScroll: true });
 
-/** Keeps what is typed until the field stands in the page, then focuses it and types it there. */
+/** Keeps what is typed, in one line or in several, until the field stands in the page, then focuses it and types it there. */
 function esperaCampo(mf: Campo, inicio: string): void {
-  const acaba = retieneTeclas(inicio);
+  const acaba = retieneTeclas(inicio, { renglones: true });
   const entrega = (): void => {
     const { texto, sigue } = acaba();
+    const [linea, ...siguientes] = texto.split('\n');
     // who pressed elsewhere meanwhile writes elsewhere
-    if (sigue) enfocaCampo(mf, texto);
-    else teclea(mf, texto);
+    const foco = sigue ? null : focoHondo();
+    if (sigue || siguientes.length > 0) enfocaCampo(mf, linea);
+    else teclea(mf, linea!);
+    for (const otra of siguientes) tecleaEnFoco(`\n${otra}`);
+    if (foco instanceof HTMLElement && siguientes.length > 0) foco.focus({ preventScroll: true });
   };
   mf.addEventListener('mount', entrega, { once: true });
   // a field that is not coming takes no keys from the rest of the page
