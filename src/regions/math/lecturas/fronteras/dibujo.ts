@@ -13,7 +13,7 @@ export type Pieza =
 const FUNCION =
   /^\\(?:(?:a?(?:sin|cos|tan|cot)h?|ln|log|exp|arc(?:sin|cos|tan)|lg)(?![a-zA-Z])|operatorname\{(?:\\mathrm\{)?(?:a?(?:sen|tg|ctg|cotg)h?|arc(?:sen|tg)|log|ln)\}+)(?:_(?:\d|\{[^{}]*\}))?/;
 const SIGNO =
-  /^(?:[-+=<>,;:|!?]|\\(?:coloneqq?|cdot|times|div|to|pm|mp|le|ge|leq|geq|ne|approx|land|lor|Rightarrow|in)(?![a-zA-Z])\s*)/;
+  /^(?:[-+=<>,;:|!?]|\\(?:coloneqq?|cdot|times|div|to|pm|mp|le|ge|leq|geq|ne|approx|land|lor|Rightarrow|in|bmod)(?![a-zA-Z])\s*)/;
 const LIMITES =
   /^(?:(?:\\lim|l[ií]m)(?:_\{[^{}]*\}|\\left\((?:(?!\\right).)*\\right\))|\\int(?![a-z])(?:[_^](?:\{[^{}]*\}|\\[a-z]+|\w))*)/;
 /** Where what is integrated ends. */

@@ -72,6 +72,7 @@ test.each([
   [r`\frac{8^{-2}}{3}=`, r`8^{-\frac{2}{3}}=`],
   [r`\frac{8^2}{2}=`, undefined],
   [r`\frac{10^2}{3}=`, undefined],
+  [r`7^{20}\bmod10=`, undefined],
   [r`\frac{5\cdot8^2}{3}=`, undefined],
   // the x of a rational equation stands below its strokes
   [r`\frac1x+\frac{1}{2x}=3`, undefined],

@@ -6,7 +6,7 @@ import type { Fila, Pieza } from './dibujo';
  */
 
 /** An integral is over with its dx. */
-const RELACION = /^(?:[=<>,;:|?]|d[a-z]$|\\(?:coloneq|to|le|ge|ne|approx|land|lor|Rightarrow|in))/;
+const RELACION = /^(?:[=<>,;:|?]|d[a-z]$|\\(?:coloneq|to|le|ge|ne|approx|land|lor|Rightarrow|in|bmod))/;
 const esRelacion = (p: Pieza): boolean => p.tipo === 'signo' && RELACION.test(p.tex);
 /** Where an expression begins. */
 const esInicio = (p: Pieza): boolean => esRelacion(p) || (p.tipo === 'signo' && /^(?:\\lim|l[ií]m)/.test(p.tex));
