@@ -132,6 +132,8 @@ test('curves cross where they meet, not over a pole', () => {
       ],
     ],
     [(x) => x, (x) => x, []],
+    // x/3 + y/7 = 1 and 7x + 3y = 21 are one line
+    [(x) => 7 * (1 - x / 3), (x) => (21 - 7 * x) / 3, []],
   ];
   for (const [f, g, esperados] of pares) {
     expect(cortes(f, de(f), g, de(g)).map(redondo)).toEqual(esperados);

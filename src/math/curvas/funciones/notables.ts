@@ -131,16 +131,27 @@ export const cerosDeBorde = (f: Funcion, { xs, pts }: Muestreo): Notable[] => {
   });
 };
 
+/** How far one curve lies above another at each place. The same line written in two ways differs by rounding alone. */
+function separa(ys: readonly number[], otras: readonly number[]): number[] {
+  const alto = (i: number): number => Math.max(Math.abs(ys[i] ?? 0), Math.abs(otras[i] ?? 0)) || 0;
+  return ys.map((y, i) => {
+    const d = y - otras[i]!;
+    // beside a zero the heights themselves are small, and what was rounded is not
+    return Math.abs(d) <= RUIDO * Math.max(alto(i - 1), alto(i), alto(i + 1)) ? 0 : d;
+  });
+}
+
 /** Where two curves cross; a jump over the other one is no crossing. */
 export function cortes(f: Funcion, m: Muestreo, g: Funcion, n: Muestreo): P2[] {
   const mismas = n.xs.length === m.xs.length && n.xs[0] === m.xs[0];
   const otras = mismas ? n.ys : m.xs.map(g);
   const resta = (x: number): number => f(x) - g(x);
+  const separadas = separa(m.ys, otras);
   const hallados: P2[] = [];
   for (let i = 0; i < m.xs.length && hallados.length < TOPE.cortes; i++) {
-    const [a, b] = [m.ys[i]! - otras[i]!, (m.ys[i + 1] ?? Number.NaN) - (otras[i + 1] ?? Number.NaN)];
+    const [a, b] = [separadas[i]!, separadas[i + 1] ?? Number.NaN];
     let x: number | null = null;
-    if (a === 0 && b !== 0 && m.ys[i - 1] !== otras[i - 1]) x = m.xs[i]!;
+    if (a === 0 && b !== 0 && separadas[i - 1] !== 0) x = m.xs[i]!;
     else if (a !== 0 && b !== 0 && !Number.isNaN(a + b) && cambia(a, b) && !m.saltos[i] && !(mismas && n.saltos[i])) {
       x = biseca(resta, m.xs[i]!, m.xs[i + 1]!);
     }
