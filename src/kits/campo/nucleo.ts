@@ -69,6 +69,10 @@ export interface Nucleo {
   updateToggleLayout(): void;
   /** Scrolls the page and the field to the caret. */
   scrollIntoView(): void;
+  /** Its formula is not drawn yet as it is now. */
+  dirty: boolean;
+  /** Null: it scrolls nothing around itself. */
+  host: HTMLElement | null;
   /** What screen readers are told of the caret. */
   ariaLiveText?: HTMLElement;
 }
@@ -84,3 +88,20 @@ export const sumidero = (mf: Element): HTMLElement | null => parte(mf, 'keyboard
 
 /** The box where the formula is drawn. */
 export const contenido = (mf: Element): HTMLElement | null => parte(mf, 'content') ?? parte(mf, 'container');
+
+/** Draws at once what waits for the next frame: by its drawn signs alone the field tells where a press is. */
+export function dibujaYa(mf: Element): void {
+  const n = nucleo(mf);
+  const caja = contenido(mf);
+  if (!n?.dirty || !caja) return;
+  const { host } = n;
+  const { scrollLeft } = caja;
+  n.host = null;
+  try {
+    // nothing else that it offers draws without a frame
+    Object.getPrototypeOf(n).scrollIntoView.call(n);
+  } finally {
+    n.host = host;
+    caja.scrollLeft = scrollLeft;
+  }
+}

@@ -142,7 +142,7 @@ test('nor does the press wait for it: an arrow starts from its place, and who we
   reloj.mockRestore();
   for (const f of esperan) f(performance.now());
   await userEvent.keyboard('3');
-  expect([campo.mf.value, siguiente.value]).toEqual(['a1bcd', '23']);
+  expect([campo.mf.value, siguiente.value]).toEqual(['ab1cd', '23']);
 });
 
 test('a press makes the field, with the caret where the press was', async () => {

@@ -4,7 +4,7 @@ import { ajustaCampo } from './ajustes';
 import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
 import { recogeLarga } from './largo';
-import { type Campo, contenido, nucleo } from './nucleo';
+import { type Campo, contenido, dibujaYa, nucleo } from './nucleo';
 import { type Redondas, redondeaCampo, redondeaCompuesta } from './redondas';
 import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
 import { nombraCampo, nombreHablado } from './voz';
@@ -141,6 +141,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     const repite = (): void => {
       if (vida.signal.aborted) return;
       vida.termina();
+      dibujaYa(campo());
       repitePulsacion(campo(), ev, haAcabado());
     };
     for (const tipo of ['keydown', 'pointerdown'] as const) vida.en(window, tipo, repite, { capture: true });
