@@ -32,7 +32,7 @@ export function soloLoImpreso(): void {
     reportError(error);
   }
   sheet.enPapel(true, cortado?.fin);
-  reglaDePagina();
+  ponTamanoDePapel();
   let junta: (() => void) | undefined;
   try {
     junta = esSafari() ? enHojas(sheet) : TORV.Pagina?.parteFondo();
@@ -52,7 +52,7 @@ export function soloLoImpreso(): void {
 }
 
 /** The paper's real size, so that a page of the sheet is a page of paper. */
-function reglaDePagina(): void {
+function ponTamanoDePapel(): void {
   let estilo = document.getElementById('torv-print-page');
   if (!estilo) {
     estilo = document.createElement('style');

@@ -7,7 +7,7 @@ import { quantity } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import { Quantity } from '../../core/unidades/tipos';
 import { familiaDeSym } from '../selector-unidades/catalogo';
-import { esCorriente, RANGO } from './corrientes';
+import { RANGO } from './corrientes';
 
 export interface Candidato {
   clase: 'unidad' | 'constante';
@@ -88,7 +88,7 @@ export function candidatos(texto: string): Candidato[] {
 }
 
 /** An everyday unit, written out: there is nothing left to suggest. */
-export const yaEsUnidad = (texto: string): boolean => isUnit(texto) && (esCorriente(texto) || !/^[a-z]+$/i.test(texto));
+export const yaEsUnidad = (texto: string): boolean => isUnit(texto) && (RANGO.has(texto) || !/^[a-z]+$/i.test(texto));
 
 /** Whether some unit's symbol begins with the letters; where none does, name completion goes first. */
 export const empiezaUnidad = (texto: string): boolean => {

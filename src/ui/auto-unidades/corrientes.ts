@@ -5,5 +5,3 @@ const CORRIENTES =
   );
 
 export const RANGO: ReadonlyMap<string, number> = new Map(CORRIENTES.map((sym, i) => [sym, i]));
-
-export const esCorriente = (sym: string): boolean => RANGO.has(sym);

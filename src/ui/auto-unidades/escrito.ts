@@ -1,5 +1,5 @@
 import { isUnit } from '../../core/unidades/registro';
-import { esCorriente } from './corrientes';
+import { RANGO } from './corrientes';
 
 /** The letters being typed where a unit may stand. */
 export interface Escrito {
@@ -72,7 +72,7 @@ export function loQueEscribe(prefijo: string): Escrito | null {
   if (denominador) {
     const [todo, numero, enRedonda, unidad, letras] = denominador;
     const delante = NUMERO_DELANTE.test(tex.slice(0, -todo.length));
-    if ((enRedonda || delante || (numero && esCorriente(unidad!))) && isUnit(unidad!)) {
+    if ((enRedonda || delante || (numero && RANGO.has(unidad!))) && isUnit(unidad!)) {
       return hecho(letras!, null, { enFraccion: true });
     }
   }

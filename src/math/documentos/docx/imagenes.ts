@@ -1,6 +1,6 @@
 import { type DibujoWmf, WmfSvg } from '../wmf';
 import { avisa } from './avisos';
-import { unaVez } from './partes';
+import { hazUnaVez } from './partes';
 import type { BloqueImagen, Lectura, Recorte } from './tipos';
 import { atributo, dentro, type Nodo } from './xml';
 
@@ -42,7 +42,7 @@ function enSvg(bytes: Uint8Array | undefined): DibujoWmf | null {
 }
 
 function comoSvg(l: Lectura, { ruta, ancho, alto }: BloqueImagen): Partial<BloqueImagen> {
-  const d = unaVez(l, `svg ${ruta}`, () => enSvg(l.bin.get(ruta)));
+  const d = hazUnaVez(l, `svg ${ruta}`, () => enSvg(l.bin.get(ruta)));
   if (!d) return {};
   return { svg: d.svg, mime: 'image/svg+xml', dibujable: true, ancho: ancho || d.ancho, alto: ancho ? alto : d.alto };
 }

@@ -4,7 +4,7 @@ import { MtefLatex, type ResultadoEcuacion } from '../mtef';
 import { WmfSvg } from '../wmf';
 import { avisa, avisaObjeto } from './avisos';
 import { imagen, medidasVml } from './imagenes';
-import { unaVez } from './partes';
+import { hazUnaVez } from './partes';
 import type { BloqueImagen, Lectura } from './tipos';
 import { atributo, dentro, type Nodo } from './xml';
 
@@ -65,7 +65,7 @@ export function objeto(l: Lectura, n: Nodo, imagenes: BloqueImagen[]): string {
   if (numero !== undefined) {
     const idDatos = atributo(ole, 'r:id');
     const partes = [idDatos, idDibujo].map((id) => l.rels.get(id ?? '')?.destino);
-    const { latex, problemas } = unaVez(l, `formula ${partes.join(' ')}`, () =>
+    const { latex, problemas } = hazUnaVez(l, `formula ${partes.join(' ')}`, () =>
       formula(parte(l, idDatos), parte(l, idDibujo)),
     );
     if (latex && problemas.length === 0) {

@@ -104,7 +104,7 @@ function leeListas(raiz: Nodo | undefined): Map<string, NivelLista[]> {
 }
 
 /** Makes something of a part once. */
-export function unaVez<T>({ hecho }: Lectura, clave: string, haz: () => T): T {
+export function hazUnaVez<T>({ hecho }: Lectura, clave: string, haz: () => T): T {
   if (!hecho.has(clave)) hecho.set(clave, haz());
   return hecho.get(clave) as T;
 }

@@ -19,7 +19,7 @@ export interface Ficha {
   deFamilia: readonly string[];
 }
 
-function unaVez(fichas: readonly Ficha[]): Ficha[] {
+function sinSignosRepetidos(fichas: readonly Ficha[]): Ficha[] {
   const vistas = new Set<number>();
   return fichas.filter(({ u }) => !vistas.has(u) && vistas.add(u));
 }
@@ -40,17 +40,17 @@ function puntos({ nombre, tex }: Ficha, palabra: string): number {
 export function busca(todas: readonly Ficha[], consulta: string, fam?: string): Ficha[] {
   const fichas = fam ? todas.filter((f) => f.fam === fam) : todas;
   const escrita = consulta.trim();
-  if (!escrita) return unaVez(fichas);
+  if (!escrita) return sinSignosRepetidos(fichas);
   // a pasted sign is compared as it is: «≠» without its stroke would be «=»
   if ([...escrita].length === 1 && !/^[a-z0-9]$/.test(pela(escrita)))
-    return unaVez(fichas.filter((f) => f.c === escrita));
+    return sinSignosRepetidos(fichas.filter((f) => f.c === escrita));
   const q = pela(escrita);
   const codigo = /^u\+?([0-9a-f]{4,6})$/.exec(q.replaceAll(' ', ''))?.[1];
-  if (codigo) return unaVez(fichas.filter((f) => f.u === Number.parseInt(codigo, 16)));
+  if (codigo) return sinSignosRepetidos(fichas.filter((f) => f.u === Number.parseInt(codigo, 16)));
   const palabras = q.split(/\s+/);
   const halladas = fichas
     .filter((f) => palabras.every((p) => halla(f, p)))
     .map((f) => ({ f, n: palabras.reduce((suma, p) => suma + puntos(f, p), 0) }))
     .toSorted((a, b) => b.n - a.n);
-  return unaVez(halladas.map(({ f }) => f));
+  return sinSignosRepetidos(halladas.map(({ f }) => f));
 }

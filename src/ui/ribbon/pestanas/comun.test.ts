@@ -1,11 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { unaVez } from './comun';
+import { sinDoblePulsacion } from './comun';
 
 test('a button pressed twice, or with a key that is held down, puts one region; pressed again later, another', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const hace = vi.fn();
-  const pulsa = unaVez(hace);
+  const pulsa = sinDoblePulsacion(hace);
   const veces = [0, 150, 300, 300, 1000].map((ms) => {
     vi.advanceTimersByTime(ms);
     pulsa();

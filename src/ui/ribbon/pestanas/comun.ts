@@ -34,7 +34,7 @@ export function coloca(cinta: CintaPropia, grupo: HTMLElement, botones: Opciones
 const SEGUIDO = 400;
 
 /** For what puts something on the sheet: who presses a button twice, as one opens a file, gets one. */
-export function unaVez(hace: () => void): () => void {
+export function sinDoblePulsacion(hace: () => void): () => void {
   let antes = Number.NEGATIVE_INFINITY;
   return () => {
     const seguido = performance.now() - antes < SEGUIDO;
@@ -46,7 +46,7 @@ export function unaVez(hace: () => void): () => void {
 /** The button of a region type's card. */
 function deTarjeta(cinta: CintaPropia, tipo: string, b: BotonInsertar): OpcionesBoton {
   const inserta = (nace: BotonInsertar['nace']) =>
-    unaVez(() => {
+    sinDoblePulsacion(() => {
       const [elegida, otra] = b.conElegida ? cinta.doc.selected() : [];
       if (elegida && !otra && b.conElegida?.(elegida)) return;
       cinta.app.insertRegion(tipo, typeof nace === 'function' ? nace(cinta.doc) : nace);

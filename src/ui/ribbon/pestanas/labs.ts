@@ -2,7 +2,7 @@ import { Document, type EntradaLab } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import { Iconos } from '../../../kits/iconos';
 import { type CintaPropia, type GrupoCinta, registraGrupo } from '../tipos';
-import { unaVez } from './comun';
+import { sinDoblePulsacion } from './comun';
 
 /** The line drawing of each laboratory's card, by its region type, unless its card names another; the rest show their glyph. */
 const LAB_ILUSTRA: Readonly<Record<string, string>> = {
@@ -47,7 +47,7 @@ function carta(cinta: CintaPropia, lab: EntradaLab): HTMLButtonElement {
     cls: 'is-card',
     // The command search lists laboratories by itself, with their tabs.
     sinIndice: true,
-    run: unaVez(() => void cinta.app.insertRegion(lab.type)),
+    run: sinDoblePulsacion(() => void cinta.app.insertRegion(lab.type)),
   });
   boton.append(ilustracion(lab), el('span', null, el('b', null, nombre), el('small', null, lab.desc ?? '')));
   return boton;

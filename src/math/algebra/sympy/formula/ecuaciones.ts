@@ -16,7 +16,7 @@ import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
 import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
-import { seCumple } from './iguales';
+import { compruebaIgualdad } from './iguales';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { puedeSerLetra } from './letra-i';
 import { llevaUnidades } from './medida';
@@ -203,7 +203,7 @@ export function tareaIncognita(
   }
   // 2x = 10 below x := 5 is solved once more
   const sinPregunta = !pedida && (dadas.length > 1 || (p.libres.length === 0 && dadas.length === 0));
-  const cierta = sinPregunta && esIgualdad(nodo) && seCumple(nodo, sitio);
+  const cierta = sinPregunta && esIgualdad(nodo) && compruebaIgualdad(nodo, sitio);
   if (cierta) return cierta;
   if (dadas.length > 1) return preguntaCual(dadas, nodo, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);

@@ -34,7 +34,7 @@ export function matricesIguales(ecuacion: NodoCmp, sitio: Sitio): Decision | nul
 }
 
 /** x₁ + x₂ = −b/a below the value of each letter, where it holds, asks for none of them. */
-export function seCumple(ecuacion: NodoCmp, sitio: Sitio): Decision | null {
+export function compruebaIgualdad(ecuacion: NodoCmp, sitio: Sitio): Decision | null {
   if (!sitio?.sinFlecha) return null;
   try {
     const es = Evaluator.evaluate(ecuacion, { get: miraHoja(sitio) }, {});
