@@ -1,13 +1,13 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { motivoDe } from '../../../kits/comun';
 import { infinitoDe } from '../../../math/calculo/eulerianas/limite';
+import { type Impropia, type Integral, integra } from '../../../math/calculo/integral/integra';
 import { type Metodo, riemann, type SumaRiemann } from '../../../math/calculo/riemann/sumas';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import { type Colores, funcionTex, llano, numeroTex, paraMotor, pasosDelMotor, simbolico } from '../../comun';
 import type { CalculoLab } from '..';
 import { equis } from '../analisis/escribe';
-import { type Impropia, type Integral, integra } from '../numerico/integra';
 import { dibuja } from './dibuja';
 
 const { cif, cifTex } = LabRegion;

@@ -1,4 +1,4 @@
-import { adaptativa, simpson } from '../../../core/numerico/cuadratura';
+import { integra } from '../integral/integra';
 import { RiemannError } from './error';
 
 export type Funcion = (x: number) => number;
@@ -119,9 +119,5 @@ export function riemann(
 const sumaSimpson = (rects: Rectangulo[], final: number): number =>
   rects.reduce((s, r, i) => s + r.y * (i === 0 ? 1 : i % 2 ? 4 : 2), final) / 3;
 
-/** The value that sums are compared with; NaN where f is not defined. */
-export function integralFina(f: Funcion, a: number, b: number): number {
-  // finer where f jumps
-  const valor = adaptativa(f, a, b);
-  return Number.isNaN(valor) ? simpson(f, a, b, 2000) : valor;
-}
+/** The value that sums are compared with; NaN where there is none. */
+export const integralFina = (f: Funcion, a: number, b: number): number => integra(f, a, b).valor ?? Number.NaN;

@@ -1,6 +1,7 @@
 import type { P2, Pts } from '../../../kits/plano/tipos';
+import { type Integral, integra } from '../../../math/calculo/integral/integra';
 import { contornos } from '../../../math/calculo/riemann/contornos';
-import { integralFina, METODOS, riemann } from '../../../math/calculo/riemann/sumas';
+import { METODOS, riemann } from '../../../math/calculo/riemann/sumas';
 import { muestreo } from '../../../math/curvas/funciones';
 import { type Explicita, N_MUESTRAS } from './curvas';
 import type { Obra } from './obra';
@@ -9,6 +10,15 @@ const LADO = 200;
 
 /** The interval of an area or a sum: its own ends, or the window's edges. */
 const intervalo = ({ t, D }: Obra): [number, number] => [t.t0 ?? D.x0, t.t1 ?? D.x1];
+
+/** At how many places the poles of an integrand are looked for: a plot is calculated again at every step of a slider. */
+const VISTAS = 500;
+
+/** The value of an integral as the picture tells it; nothing where numbers can't decide. */
+function valorDe(o: Obra, { valor, impropias }: Integral): string {
+  if (valor !== null) return `∫ = ${o.y(valor)}`;
+  return impropias.some((i) => i.fin === 'diverge') ? '∫ diverge' : '';
+}
 
 /** The area between two curves, with the value of the integral. */
 export function area(o: Obra): null {
@@ -29,14 +39,19 @@ export function area(o: Obra): null {
   }
   o.cierra(arriba);
   o.cierra(abajo);
-  if (vivos.length === f.xs.length) {
-    const resta = (x: number): number => arriba.en(x) - abajo.en(x);
-    const [integral, total] = [integralFina(resta, a, b), integralFina((x) => Math.abs(resta(x)), a, b)];
-    const [x, y, z] = vivos[vivos.length >> 1]!;
+  const resta = (x: number): number => arriba.en(x) - abajo.en(x);
+  const I = integra(resta, a, b, VISTAS);
+  const dice = valorDe(o, I);
+  if (vivos.length > 1 && dice) {
+    const medios = vivos.map(([x, y, z]): P2 => [x, (y + z) / 2]);
+    // beside a pole nobody would see it
+    if (I.impropias.length) medios.sort((p, q) => Math.abs(p[1]) - Math.abs(q[1]));
+    const [x, y] = medios[medios.length >> 1]!;
     // where the curves cross, or the lower one was written first, what is shaded is not the integral
-    const doble = total - integral > 1e-6 * total;
-    const txt = `∫ = ${o.y(integral)}${doble ? ` · área ${o.y(total)}` : ''}`;
-    o.pon({ f: 'texto', x, y: (y + z) / 2, txt, size: 12, align: 'center', apoyo: 'ink', leyenda: false });
+    const bajo = I.valor !== null && vivos.some(([, p, q]) => p < q);
+    const total = bajo ? integra((u) => Math.abs(resta(u)), a, b, VISTAS).valor : null;
+    const txt = total ? `${dice} · área ${o.y(total)}` : dice;
+    o.pon({ f: 'texto', x, y, txt, size: 12, align: 'center', apoyo: 'ink', leyenda: false });
   }
   return null;
 }
@@ -55,8 +70,8 @@ export function suma(o: Obra): null {
   const [x0, x1] = [Math.min(a, o.D.x0), Math.max(b, o.D.x1)];
   o.pon({ f: 'linea', pts: muestreo(s.en, x0, x1, o.cuantos(s, 720, a), o.alto).pts, rotula: true });
   o.cierra(s);
-  const exacta = integralFina(s.en, a, b);
-  const txt = `${r.n} ${METODOS[r.metodo]}: ${o.y(r.suma)}${Number.isFinite(exacta) ? ` · ∫ = ${o.y(exacta)}` : ''}`;
+  const exacta = valorDe(o, integra(s.en, a, b, VISTAS));
+  const txt = `${r.n} ${METODOS[r.metodo]}: ${o.y(r.suma)}${exacta && ` · ${exacta}`}`;
   o.pon({
     f: 'texto',
     x: a + 0.03 * o.ancho,

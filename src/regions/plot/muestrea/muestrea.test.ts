@@ -426,6 +426,10 @@ test('areas and sums tell their value', () => {
   expect(textos(de('area: x^2 [0, 3]'))).toEqual(['∫ = 9']);
   expect(textos(de('area: x [-1, 1]'))).toEqual(['∫ = 0 · área 1']);
   expect(textos(de('area: x^2, x [0, 1]'))).toEqual(['∫ = −0,1667 · área 0,1667']);
+  expect(textos(de('area: sen(x)/x [-1, 1]'))).toEqual(['∫ = 1,892']);
+  // the pole lies between the samples
+  expect(textos(de('area: tan(x) [0, 2]'))).toEqual(['∫ diverge']);
+  expect(textos(de('riemann: 1/(x-1)^2 [0, 3]'))).toEqual(['8 por la izquierda: 33,71 · ∫ diverge']);
   expect(textos(de('riemann: x^2 [0, 3], n=6'))).toEqual(['6 por la izquierda: 6,875 · ∫ = 9']);
   expect(textos(de({ tipo: 'riemann', expr: 'x^2', t0: 0, t1: 3, n: 6, metodo: 'simpson' }))[0]).toContain(
     'Simpson: 9 ',

@@ -1,5 +1,5 @@
-import { adaptativa, dobleExp } from '../../../core/numerico/cuadratura';
-import { type Evento, singularidades } from '../../../math/curvas/funciones/singulares';
+import { adaptativa, dobleExp, porGauss } from '../../../core/numerico/cuadratura';
+import { type Evento, singularidades } from '../../curvas/funciones/singulares';
 import { colaDe, trozosHacia } from './impropia';
 
 type F = (x: number) => number;
@@ -32,7 +32,13 @@ const ACUERDO = 1e-7;
 function porDoble(f: F, p: number, q: number): number | null {
   const [una, otra] = [dobleExp(f, p, q, 192), dobleExp(f, p, q, 96)];
   const talla = Math.max(Math.abs(una), Math.abs(dobleExp((x) => Math.abs(f(x)), p, q, 96)));
-  return Math.abs(una - otra) <= ACUERDO * talla ? una : null;
+  return Number.isFinite(una) && Math.abs(una - otra) <= ACUERDO * talla ? una : null;
+}
+
+/** The value where f is finite from end to end. A peak that is narrow beside the interval takes Gauss's rule. */
+function porDentro(f: F, p: number, q: number): number | null {
+  const valor = adaptativa(f, p, q);
+  return Number.isNaN(valor) ? (porGauss(f, p, q)?.valor ?? null) : valor;
 }
 
 /** How many pieces there are on the way to s: nearer than this the place itself is all rounding. */
@@ -48,9 +54,9 @@ function porTrozos(f: F, p: number, q: number, malP: boolean, malQ: boolean): nu
   // only the last stretch goes in pieces: they do not see the corners that f may have further off
   const d0 = 1e-3 * (m - p);
   const mitad = (s: number, lado: -1 | 1, mal: boolean): number => {
-    if (!mal) return adaptativa(f, Math.min(s, m), Math.max(s, m));
+    if (!mal) return porDentro(f, Math.min(s, m), Math.max(s, m)) ?? Number.NaN;
     const cola = colaDe(trozosHacia(f, s, lado, d0, trozosQueCaben(s, d0)));
-    const resto = adaptativa(f, Math.min(s + lado * d0, m), Math.max(s + lado * d0, m));
+    const resto = porDentro(f, Math.min(s + lado * d0, m), Math.max(s + lado * d0, m)) ?? Number.NaN;
     return cola.tipo === 'converge' ? cola.valor + resto : Number.NaN;
   };
   const total = mitad(p, 1, malP) + mitad(q, -1, malQ);
@@ -86,17 +92,20 @@ function hueco(f: F, p: number, q: number): boolean {
   return [0.21, 0.5, 0.83].every((k) => Number.isNaN(f(p + k * (q - p))));
 }
 
-/** ∫ f from a to b, either of which may be infinite, cut at every place where f is not continuous and finite. */
-export function integra(f: F, a: number, b: number): Integral {
+/**
+ * ∫ f from a to b, either of which may be infinite, cut at every place where f is not continuous and finite. `vistas`: at how
+ * many places those are looked for, fewer for a function that is dear to ask.
+ */
+export function integra(f: F, a: number, b: number, vistas = 2000): Integral {
   if (a > b) {
-    const r = integra(f, b, a);
+    const r = integra(f, b, a, vistas);
     return { ...r, valor: r.valor === null ? null : -r.valor };
   }
   const [lo, hi] = [
     Number.isFinite(a) ? a : Math.min(Number.isFinite(b) ? b - VISTO : -VISTO, -VISTO),
     Number.isFinite(b) ? b : Math.max(Number.isFinite(a) ? a + VISTO : VISTO, VISTO),
   ];
-  const { eventos } = a === b ? { eventos: [] } : singularidades(f, lo, hi);
+  const { eventos } = a === b ? { eventos: [] } : singularidades(f, lo, hi, vistas);
   const cortes = [...new Set([a, ...eventos.map((e) => e.x).filter((x) => x > a && x < b), b])];
   const r: Integral = { valor: 0, cifras: 10, impropias: [], eventos };
   for (const [i, q] of cortes.entries()) {
@@ -123,8 +132,7 @@ export function integra(f: F, a: number, b: number): Integral {
     const [dp, dq] = [p, q].map((x) => (salta(x) ? 1e-13 * (q0 - p0) : 0)) as [number, number];
     // at a jump the value may belong to the other side
     const dentro: F = (x) => f(x === p ? p + dp : x === q ? q - dq : x);
-    const liso = fines.length ? Number.NaN : adaptativa(dentro, p, q);
-    const fino = Number.isNaN(liso) ? porDoble(f, p, q) : liso;
+    const fino = (fines.length ? null : porDentro(dentro, p, q)) ?? porDoble(f, p, q);
     const valor = fino ?? porTrozos(f, p, q, malo(f, p, eventos), malo(f, q, eventos));
     // what rounding leaves of two halves that cancel is nothing
     const talla = Math.max(Math.abs(r.valor), Math.abs(f(p0 + 0.3 * (q0 - p0)) * (q0 - p0)));
