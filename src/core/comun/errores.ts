@@ -34,6 +34,8 @@ export type Motivo =
   | { clase: 'ambiguo' }
   /** The rows of a matrix are so nearly dependent that no figure of its inverse can be trusted. */
   | { clase: 'casi-singular' }
+  /** A whole number has lost its last digits, which the algebra engine knows. */
+  | { clase: 'sin-cifras' }
   /** There was no algebra engine to do it. */
   | { clase: 'sin-motor' };
 

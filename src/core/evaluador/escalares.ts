@@ -165,7 +165,9 @@ export function moduloMag(a: Valor, b: Valor): Quantity {
   // 7^20 has lost its last digits, and they are what is asked for
   if (Number.isInteger(b.si) && Math.abs(a.si) > Number.MAX_SAFE_INTEGER) {
     throw new EvalError(
-      `El resto solo es exacto hasta ${Number.MAX_SAFE_INTEGER}. Con la potencia escrita dentro, como mod(7^20, 10), y «→» en vez de «=» sale exacto.`,
+      `El resto solo es exacto hasta ${Number.MAX_SAFE_INTEGER}. Con «→» en vez de «=» sale con números más grandes.`,
+      undefined,
+      { clase: 'sin-cifras' },
     );
   }
   return new Quantity(resto(a.si, b.si), a.dim, a.unit);

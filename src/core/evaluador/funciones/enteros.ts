@@ -22,7 +22,9 @@ function enteros(args: Valor[], nombre: string): number[] {
     }
     if (!Number.isInteger(q.si)) throw new EvalError(`El ${nombre} es de números ENTEROS (llegó ${cifra(q.si)}).`);
     if (!Number.isSafeInteger(q.si)) {
-      throw new EvalError(`El ${nombre} solo es exacto hasta ${Number.MAX_SAFE_INTEGER}.`);
+      throw new EvalError(`El ${nombre} solo es exacto hasta ${Number.MAX_SAFE_INTEGER}.`, undefined, {
+        clase: 'sin-cifras',
+      });
     }
     return q.si;
   });
@@ -34,6 +36,8 @@ function mcm(a: number, b: number): number {
   if (Number.isSafeInteger(multiplo)) return multiplo;
   throw new EvalError(
     `El mínimo común múltiplo pasa de ${Number.MAX_SAFE_INTEGER}, hasta donde la hoja cuenta con enteros exactos.`,
+    undefined,
+    { clase: 'sin-cifras' },
   );
 }
 

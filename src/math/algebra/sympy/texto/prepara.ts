@@ -4,7 +4,7 @@ import { Evaluator } from '../../../../core/evaluador';
 import { esConstanteJunto } from '../../../../core/evaluador/constante-o-letra';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
-import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { type Fn, isFn, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { loQueVale, soloAbajo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
@@ -95,6 +95,28 @@ const sinDimension = (nombre: string): Quantity | undefined => {
   return valor?.isDimensionless() ? valor : undefined;
 };
 
+/** Whole numbers, and what counts with them alone. */
+const DE_ENTEROS = /^(?:[\d\s()*,+/-]|\b(?:factorial|binomial|gcd|lcm|Mod)\b)+$/;
+
+/**
+ * b := 7^20 as it is written: its value has lost the last digits, and b mod 10 asks for them. Null for what has all of its
+ * digits, and for 6,022·10²³, which has no others.
+ */
+function enteroEscrito(nombre: string, valor: Valor, region: Lugar): string | null {
+  const graph = region?.doc?.graph;
+  if (!isNumber(valor) || Math.abs(valor.si) <= Number.MAX_SAFE_INTEGER) return null;
+  const id = graph?.definitions?.().find((d) => d.name === nombre && d.value === valor)?.id;
+  const st = id === undefined ? undefined : graph!.nodes?.get(id)?.statement;
+  if (st?.type !== 'define' || st.params || !st.expr) return null;
+  try {
+    const { python } = preparaExpresion(st.expr, { doc: region!.doc, id });
+    return DE_ENTEROS.test(python) ? python : null;
+  } catch {
+    // what the engine doesn't know is the number that it came to
+    return null;
+  }
+}
+
 /** Parts the name that a letter has in a function from the function's own. No formula can be written with it. */
 const DE = '@';
 
@@ -108,16 +130,21 @@ class Preparacion {
   readonly letras = new Set<string>();
   private readonly deFisica = new Set<string>();
 
+  private readonly deHoja: Busca;
+  private readonly conUnidades: ConUnidad[] | undefined;
+  private readonly debajo: Map<string, string>;
+
   constructor(
-    private readonly deHoja: Busca,
+    private readonly region: Lugar,
     /** The names that stand in the formula itself. */
     private readonly escritas: ReadonlySet<string>,
     /** Names that stay letters. */
     private readonly fijas: Set<string>,
-    private readonly conUnidades: ConUnidad[] | undefined,
-    private readonly enSI = false,
-    private readonly debajo = new Map<string, string>(),
-  ) {}
+  ) {
+    this.deHoja = miraHoja(region);
+    this.conUnidades = region?.conUnidades;
+    this.debajo = region?.debajo ?? new Map();
+  }
 
   readonly valorDe: Busca = (nombre) =>
     this.debajo.has(nombre) ? undefined : (this.deFunciones.get(nombre) ?? this.deHoja(nombre));
@@ -170,9 +197,9 @@ class Preparacion {
     const valor = constante ? constanteFisica(nombre) : this.valorDe(nombre);
     if (valor && this.conUnidades && isQuantity(valor) && !valor.isDimensionless()) {
       if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor, ...constante });
-      return this.enSI ? valorAPy(valor) : null;
+      return this.region?.enSI ? valorAPy(valor) : null;
     }
-    const texto = valor && valorAPy(valor);
+    const texto = valor && (enteroEscrito(nombre.split(DE)[0]!, valor, this.region) ?? valorAPy(valor));
     if (texto) return texto;
     const fisica = valor || CONSTANTES_PY.has(nombre) ? undefined : sinDimension(nombre);
     return fisica ? valorAPy(fisica) : null;
@@ -208,7 +235,7 @@ class Preparacion {
       this.debajo.set(nombre, fn.name);
     }
     if (suyo === undefined || (pedida ? !this.escritas.has(nombre) : suyo === this.valorDe(nombre))) return nombre;
-    if (this.conUnidades && !this.enSI && isQuantity(suyo) && !suyo.isDimensionless()) {
+    if (this.conUnidades && !this.region?.enSI && isQuantity(suyo) && !suyo.isDimensionless()) {
       // it stays a letter, of which there can be one alone
       if (this.escritas.has(nombre) || this.letras.has(nombre) || Object.hasOwn(this.sustituidas, nombre)) {
         throw new EvalError(
@@ -247,7 +274,7 @@ export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPr
   const fijas = new Set([...(opciones.excluir ?? []), ...(region?.comoLetras ?? []), ...ligados]);
   const escritas = new Set<string>();
   recorre(nodo, (n) => void (n.type === 'id' && !n.unitHint && escritas.add(n.name)));
-  const p = new Preparacion(miraHoja(region), escritas, fijas, region?.conUnidades, region?.enSI, region?.debajo);
+  const p = new Preparacion(region, escritas, fijas);
   p.mira(nodo, ligados);
   for (const n of escritas) {
     if (Object.hasOwn(p.sustituidas, n) && isQuantity(p.valorDe(n))) region?.entran?.add(n);

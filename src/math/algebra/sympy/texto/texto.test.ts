@@ -54,6 +54,13 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['v := [1, 2]'], 'dot(v, [x, y]) + norm([x, y])', '((1)*(x) + (2)*(y)) + sqrt(Abs(x)**2 + Abs(y)**2)', ['x', 'y']],
   [['u := [1, 2]', 'v := [3, 4]'], 'u*(v/(2*x))', '((1)*(3) + (2)*(4))/(2*x)', ['x']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
+  // all digits of a whole number count
+  [
+    ['b := 7^20', 'n := b + 25!', 'f(x) := x + b', 'b := 3'],
+    'n mod 10 + f(x)',
+    'Mod(((7**20) + factorial(25)), 10) + (x + (7**20))',
+    ['x'],
+  ],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
 ])('%s above %s', (definiciones, expresion, python, libres, opciones) =>
   expect(prepara(definiciones, expresion, opciones)).toMatchObject({ python, libres }),

@@ -74,5 +74,6 @@ export const FALLIDAS: readonly Fallo[] = [
   valores.deCuadrado,
   valores.deFuncion,
   valores.deLey,
+  valores.sinCifras,
   valores.sinDatos,
 ];

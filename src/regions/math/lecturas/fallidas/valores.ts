@@ -73,6 +73,19 @@ export const valores = {
     },
     ejemplos: [],
   },
+  sinCifras: {
+    // the last digit of 7^20, which no number of the sheet has
+    lee: ({ latex, motivo }) =>
+      motivo?.clase === 'sin-cifras' && /=\s*$/.test(latex)
+        ? {
+            pide: 'es un número demasiado grande para «=»',
+            boton: 'Hallarlo exacto',
+            ayuda: 'Con «→» cuentan todas sus cifras',
+            latex: latex.replace(/=\s*$/, '\\to '),
+          }
+        : null,
+    ejemplos: [[r`mod\left(7^{20},10\right)=`, 'demasiado grande']],
+  },
   sinDatos: {
     // «E_p =» below E_p = m·g·h, with its data in the same way
     lee: ({ e, falta }) =>
