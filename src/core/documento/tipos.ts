@@ -333,7 +333,7 @@ export interface GrafoHoja {
   ctx: { sig?: number; [clave: string]: unknown };
   /** Grows with whatever changes on the sheet, and once a region has heard of its result. */
   readonly cambios: number;
-  isFunction(nombre: string): boolean;
+  isFunction(nombre: string, comoNombre?: string, desde?: Posicion): boolean;
   esVariable(nombre: string): boolean;
   tieneValor(nombre: string, salvo?: string): boolean;
   set(id: string, espec: EspecGrafo): unknown;

@@ -24,6 +24,7 @@ type Oyente = (id: string, resultado: Resultado) => void;
 const RELECTURAS = 5;
 /** Each answer that is known at once may lead to another question below it. */
 const PASADAS = 100;
+const AL_FINAL: Posicion = [Infinity, Infinity];
 
 /** The dependency graph of one worksheet. A change costs what it touches, however large the sheet is. */
 export class Graph {
@@ -98,8 +99,17 @@ export class Graph {
     this.subs.push(oyente);
   }
 
-  isFunction(nombre: string): boolean {
-    return this.funciones.tiene(nombreUnico(nombre));
+  /**
+   * Whether what stands in parentheses behind a name is given to it. `comoNombre`: the h_A that h(A) would be. Below a function h
+   * it is one where the sheet gives it a value above that place, unless a newer h and a newer A ask for more.
+   */
+  isFunction(nombre: string, comoNombre?: string, desde: Posicion = AL_FINAL): boolean {
+    const f = nombreUnico(nombre);
+    if (!this.funciones.tiene(f)) return false;
+    const arriba = (n: string): NodoGrafo | null => this.indice.resuelve(nombreUnico(n), desde, null).nodo;
+    const suyo = comoNombre === undefined ? null : arriba(comoNombre);
+    const deLlamada = [f, comoNombre?.slice(nombre.length).replace('_', '') ?? ''].map(arriba);
+    return !suyo || deLlamada.every((n) => n && this.indice.ordena([suyo, n])[0] === suyo);
   }
 
   esVariable(nombre: string): boolean {
@@ -151,8 +161,14 @@ export class Graph {
   }
 
   private pasa(hechos: Set<NodoGrafo>): void {
-    this.relee();
-    for (const n of this.lazos.actualiza()) this.dirty.add(n.id);
+    for (let k = 0; k === 0 || (k < RELECTURAS && this.lazos.caducan); k++) {
+      this.relee();
+      for (const n of this.lazos.actualiza()) {
+        this.dirty.add(n.id);
+        // the h_A that h(A) was may have gone, or come
+        if (this.funciones.nombraUna(n)) this.vuelveALeer(n);
+      }
+    }
     const afectados = this.afectados();
     const circulares = afectados.filter((n) => n.circulo);
     // Definitions always stand before their readers, so reading order is an order of evaluation.
@@ -264,12 +280,16 @@ export class Graph {
           if (espec) this.set(nodo.id, { ...espec, relee });
           continue;
         }
-        this.define(nodo, nodo.esFuncion, () => {
-          nodo.firmaFun = this.funciones.firma;
-          nodo.statement = lee(nodo);
-        });
+        this.vuelveALeer(nodo);
       }
     }
+  }
+
+  private vuelveALeer(nodo: NodoGrafo): void {
+    this.define(nodo, nodo.esFuncion, () => {
+      nodo.firmaFun = this.funciones.firma;
+      nodo.statement = lee(nodo);
+    });
   }
 
   /** The changed nodes and everything that reads them, near or far. */

@@ -38,6 +38,11 @@ export class Indice {
     return this.leen.get(nombre) ?? [];
   }
 
+  /** Every name that is read somewhere. */
+  leidos(): Iterable<string> {
+    return this.leen.keys();
+  }
+
   /** Whether anything on the sheet was found. */
   get hayHallazgos(): boolean {
     return this.hallan.size > 0;

@@ -49,6 +49,10 @@ function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
     if (n.type === 'call') {
       posibles.add(n.name);
       if (n.rawName) posibles.add(n.rawName);
+      // h(A) may be the h_A of the sheet, and P(A) its P_deA
+      const [a] = n.args;
+      if (a?.type === 'id')
+        for (const union of [n.name.includes('_') ? '' : '_', '_de']) posibles.add(n.name + union + a.name);
       if (n.rawName === 'overline' && n.args[0]?.type === 'id') posibles.add(`${n.args[0].name}_bar`);
       if (n.name === 'Sum' || n.name === 'Product') anotaElementos(n, posibles);
       if (n.name === 'Limit') anotaTerminos(n, posibles);

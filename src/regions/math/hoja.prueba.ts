@@ -10,9 +10,10 @@ export const sola = (): Pick<EstadoFormula, 'id' | 'doc'> => ({ id: 'f0', doc: {
 /** The formulas of a sheet, given line by line, as their regions know them. `conRegiones`: the others can be changed too. */
 export function enHoja(hoja: readonly string[], conRegiones = false): EstadoFormula[] {
   const graph = new Graph();
-  const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
+  const lee = (latex: string, i: number) =>
+    leeFormula(latex, (n, comoNombre) => graph.isFunction(n, comoNombre, [i * 50, 0]));
   for (const [i, latex] of hoja.entries()) {
-    const relee = () => lee(latex).sentencia ?? { type: 'empty' as const };
+    const relee = () => lee(latex, i).sentencia ?? { type: 'empty' as const };
     graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
   }
   graph.recompute();
@@ -20,7 +21,7 @@ export function enHoja(hoja: readonly string[], conRegiones = false): EstadoForm
   const doc = { graph, ...(conRegiones && { regions: regions as never }) };
   const formula = (i: number): EstadoFormula => {
     const [id, latex] = [`f${i}`, hoja[i]!];
-    const leida = lee(latex);
+    const leida = lee(latex, i);
     return {
       id,
       doc,

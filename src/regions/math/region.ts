@@ -163,7 +163,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   _parse(): Sentencia | null {
     this.leida = this.latex;
-    const leida = leeFormula(this.latex, (n) => this.doc.graph.isFunction(n));
+    const leida = leeFormula(this.latex, (n, comoNombre) => this.doc.graph.isFunction(n, comoNombre, this.order()));
     this._st = leida.sentencia;
     this.parseError = leida.error;
     this.parseMotivo = leida.error === null ? undefined : leida.motivo;

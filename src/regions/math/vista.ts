@@ -234,7 +234,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const falta = motivo?.clase === 'sin-valor' ? motivo.nombre : null;
-  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo, falta }, lecturaEn(e.doc));
+  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo, falta }, lecturaEn(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const { sola, define, pista: callada } = remedio && 'explica' in remedio ? remedio : {};
   const vista = error(explicado, heredado, define ?? (sola ? undefined : (falta ?? undefined)));
@@ -474,7 +474,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     DOS_IGUALES.test(e.latex) &&
     !e.editing &&
     ((r.errorName === 'ErrorDimensional' && !acabaEnCuenta(e.latex)) ||
-      !!resultadoAqui(lecturaEn(e.doc)(comoDefinicion(e.latex, e, true)), e).error);
+      !!resultadoAqui(lecturaEn(e)(comoDefinicion(e.latex, e, true)), e).error);
   if (asignado && !falla) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   // x = 15 m/s·t is false with an older x, or no length at all, and the x is still to be found
@@ -549,9 +549,9 @@ export function notasDe(e: EstadoFormula, datos = sinContarDe): Notas {
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar, e)] : []),
     ...(delMotor === null ? [] : sinLoQueMiente(s)),
-    ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, lecturaEn(e.doc)) ?? []),
+    ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, lecturaEn(e)) ?? []),
   ];
-  const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, lecturaEn(e.doc)) ?? {
+  const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, lecturaEn(e)) ?? {
     dudas: todas,
     aLaVista: todas.some((d) => d.aLaVista),
   };

@@ -105,7 +105,7 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
 
 /** Whether every name of an expression has a value where it stands. */
 export function tieneDatos(latex: string, sitio: Sitio): boolean {
-  const { vars } = AST.statementReads(lecturaEn(sitio.doc)(`${latex}=`));
+  const { vars } = AST.statementReads(lecturaEn(sitio)(`${latex}=`));
   return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);
 }
 
@@ -120,7 +120,7 @@ const asignado = unaVez(({ latex: escrita, sitio }: Sitio & { latex: string; sit
   const medida = deSustancias(escrita);
   const sinNombres = medida?.nombres.every((n) => valorAqui(n, sitio) === undefined) ? medida.latex : escrita;
   const latex = deSucesion(
-    conNombresDeLibro(sinNombres, (n) => esFuncionAqui(n, sitio)),
+    conNombresDeLibro(sinNombres, (n, comoNombre) => esFuncionAqui(n, sitio, comoNombre)),
     sitio,
   );
   if (ORDEN.test(latex)) return null;

@@ -57,7 +57,7 @@ export function valorMostrado(latex: string, { lastResult }: Sitio): Valor | und
 
 /** Whether a definition is worth what the formula has shown already. */
 function valeLoMismo(latex: string, mostrado: Valor, sitio: Sitio): boolean {
-  const { value } = resultadoAqui(lecturaEn(sitio.doc)(latex), sitio);
+  const { value } = resultadoAqui(lecturaEn(sitio)(latex), sitio);
   return value !== undefined && valueText(value) === valueText(mostrado);
 }
 
@@ -76,7 +76,7 @@ function conSusPasos(latex: string, definida: string, sitio: Sitio): string {
   const entera = [alPie, `${alPie}=`].find((l) => sinPasos(l) !== null);
   // the result that somebody has written himself needs no other one beside it
   if (!entera || definida === latex || CON_RESULTADO.test(latex)) return definida;
-  const { value } = resultadoAqui(lecturaEn(sitio.doc)(definida), sitio);
+  const { value } = resultadoAqui(lecturaEn(sitio)(definida), sitio);
   return value !== undefined && valeLoMismo(entera, value, sitio) ? entera : definida;
 }
 
@@ -97,7 +97,7 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   if (ultimo) return traduce(ultimo, sitio, pedida);
   const sucesion = deSucesion(latex, sitio);
   if (sucesion !== latex) return traduce(sucesion, sitio, pedida);
-  const conNombres = conNombresDeLibro(latex, (n) => esFuncionAqui(n, sitio));
+  const conNombres = conNombresDeLibro(latex, (n, comoNombre) => esFuncionAqui(n, sitio, comoNombre));
   if (conNombres !== latex) return conSusSignos(sinSucesos(traduce(conNombres, sitio, pedida)), '\\degree ');
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;

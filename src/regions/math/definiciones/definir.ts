@@ -54,7 +54,7 @@ const EN_CALMA = { editing: false, parseError: null, formato: null, _symbolic: n
 
 /** What a definition would go on asking with its value in sight. «x = 3+» is none yet, on whatever line one asks for it. */
 function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'cambia'> | 'estropea' | null {
-  const _st = lecturaEn(doc)(latex);
+  const _st = lecturaEn({ id, doc })(latex);
   if (!_st) return 'estropea';
   const lastResult = resultadoAqui(_st, { id, doc });
   const { avisos, aLaVista, otra } = notasDe({ id, doc, latex, _st, lastResult, ...EN_CALMA }, () => null);
@@ -113,8 +113,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);
   // q = a − 2p has no value while the p is looked for, nor below an older one where the next line is q = 20 + 3p
-  if (!esDato && (resultadoAqui(lecturaEn(f.doc)(latex), f).motivo?.clase === 'sin-valor' || esDeSistema(f)))
-    return null;
+  if (!esDato && (resultadoAqui(lecturaEn(f)(latex), f).motivo?.clase === 'sin-valor' || esDeSistema(f))) return null;
   // last: no other question takes as long, and each line of a sheet is asked while somebody writes
   const enContra = enContraDe(f);
   const sePide = enContra === 'estropea' && esDato && pedidas.includes(nombre.split('(')[0]!);
@@ -210,7 +209,7 @@ function ponGrados(r: MathRegion, etiqueta: string): void {
   for (const { id, parche } of cambios) r.doc.regions.get(id)?.commit(parche, etiqueta);
 }
 
-const sinMarcas = (f: MathRegion): string | null => comoLetras(f, lecturaEn(f.doc));
+const sinMarcas = (f: MathRegion): string | null => comoLetras(f, lecturaEn(f));
 
 /** Puts formulas above a region, or above another one that reads them for it. */
 export function escribeEncima(

@@ -44,14 +44,15 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
     },
     isLocal: (n) => base.isLocal?.(n) ?? false,
   };
-  const isFunction = (n: string): boolean => {
+  const isFunction: typeof graph.isFunction = (n, comoNombre, desde) => {
     const valor = nombres.get(n)?.valor;
-    return valor === undefined ? graph.isFunction(n) : isFn(valor);
+    if (comoNombre !== undefined && nombres.has(comoNombre)) return false;
+    return valor === undefined ? graph.isFunction(n, comoNombre, desde) : isFn(valor);
   };
   const resultaria = (_: string, s: Sentencia): Resultado => Evaluator.runStatement(s, ambito);
   const supuesta = { nodes: graph.nodes, scopeFor: () => ambito, isFunction, resultaria };
   const doc = { graph: supuesta } as unknown as Sitio['doc'];
-  return { ambito, doc, lee: lecturaEn(doc) };
+  return { ambito, doc, lee: lecturaEn({ id: sitio.id, doc }) };
 }
 
 /** The same with what a definition gives, if that is one. */

@@ -56,9 +56,10 @@ export function medidaAqui(nombre: string, sitio: Sitio): Quantity | null {
   return isQuantity(q) && !q.isDimensionless() ? q : null;
 }
 
-export function esFuncionAqui(f: string, sitio: Sitio): boolean {
+/** `comoNombre`: and the h_A that «h(A)» would be has no value of its own. */
+export function esFuncionAqui(f: string, sitio: Sitio, comoNombre?: string): boolean {
   const valor = valorAqui(f, sitio);
-  return valor !== undefined && isFn(valor);
+  return valor !== undefined && isFn(valor) && (comoNombre === undefined || valorAqui(comoNombre, sitio) === undefined);
 }
 
 /** Whether a region stands before this one in reading order. */

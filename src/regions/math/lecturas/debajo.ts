@@ -30,7 +30,7 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
   const hayDebajo = aqui && [...doc.graph.nodes.values()].some((n) => n.reads.size > 0 && antes(aqui.order, n.order));
   // what reads the letters of a system has no value until that is solved, though it may still show one
   if (!hayDebajo || aqui.hallazgo?.enSistema) return false;
-  const lee = lecturaEn(doc);
+  const lee = lecturaEn({ id: en ?? id, doc });
   const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
   // nor what reads the k of k = ln 2/5730, which is looked for again, or the letters of a system with another equation
   const [otra] = escritas.slice(-1);

@@ -11,7 +11,7 @@ import { conOrden } from './escrituras/orden';
 import { conSubindices, esReaccion } from './escrituras/reaccion';
 import { ILEGIBLES, type Lee } from './lecturas';
 import { deSustancias } from './letras/de-que';
-import { conNombresDeLibro } from './letras/nombres-de-libro';
+import { conNombresDeLibro, type EsFuncion } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
 
@@ -41,7 +41,7 @@ function fallaConDudas(dudas: Duda[]): Error {
   return dudas.some((d) => d.soloEscritura) ? conMotivo(mensaje, { clase: 'solo-escritura' }) : new Error(mensaje);
 }
 
-function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+function sentenciaDe(latex: string, isFunction: EsFuncion): Sentencia {
   if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
   const limpio = prepareLatex(latex);
   if (EN_EQUILIBRIO.test(limpio) || DISTRIBUCION.test(limpio) || esReaccion(limpio) || conSubindices(limpio))
@@ -59,7 +59,7 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   return comoConversion(sentencia);
 }
 
-function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+function sentenciaLibre(latex: string, isFunction: EsFuncion): Sentencia {
   try {
     return sentenciaDe(conDecimalesEnLista(conLlaves(latex)), isFunction);
   } catch (error) {
@@ -76,7 +76,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
 }
 
 /** «10 g CaCO₃·1 mol CaCO₃/100 g CaCO₃», as chemistry converts. */
-function sinSustancias(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+function sinSustancias(latex: string, isFunction: EsFuncion): Sentencia {
   const otra = deSustancias(latex);
   if (!otra) return sentenciaLibre(latex, isFunction);
   const leida = sentenciaLibre(otra.latex, isFunction);
@@ -92,7 +92,7 @@ function sinSustancias(latex: string, isFunction: (nombre: string) => boolean): 
 /** «p·V = cte», as books state a law: a word, unless the sheet has something called so. */
 const CONSTANTE = /=(?:\s|\\,)*(?:\\mathrm\{)?(ctt?e|const(?:ante)?)\}?(\.?)\s*$/;
 
-function conConstante(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+function conConstante(latex: string, isFunction: EsFuncion): Sentencia {
   const [, palabra, punto] = CONSTANTE.exec(latex) ?? [];
   if (!palabra) return sinSustancias(latex, isFunction);
   try {
@@ -109,29 +109,31 @@ function conConstante(latex: string, isFunction: (nombre: string) => boolean): S
 const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 
 /** What was read last, and what it was asked of the sheet: notices and presses try the same few formulas with every key. */
-const leidas = new Map<string, { funciones: ReadonlyMap<string, boolean>; sentencia: Sentencia | null }>();
+const leidas = new Map<string, { preguntas: readonly Pregunta[]; sentencia: Sentencia | null }>();
+type Pregunta = [es: boolean, ...de: Parameters<EsFuncion>];
 const RECUERDA = 500;
 
-/** Reads other formulas of a sheet. */
-export const lecturaEn =
-  ({ graph }: Sitio['doc']): Lee =>
-  (latex) => {
+/** Reads other formulas as if they stood at a place of the sheet. */
+export function lecturaEn({ id, doc: { graph } }: Pick<Sitio, 'id' | 'doc'>): Lee {
+  const desde = graph.nodes.get(id)?.order;
+  const esFuncion: EsFuncion = (n, comoNombre) => graph.isFunction(n, comoNombre, desde);
+  return (latex) => {
     const sabida = leidas.get(latex);
-    if (sabida && [...sabida.funciones].every(([n, es]) => graph.isFunction(n) === es)) return sabida.sentencia;
-    const funciones = new Map<string, boolean>();
-    const esFuncion = (n: string): boolean => {
-      const es = graph.isFunction(n);
-      funciones.set(n, es);
+    if (sabida?.preguntas.every(([es, ...de]) => esFuncion(...de) === es)) return sabida.sentencia;
+    const preguntas: Pregunta[] = [];
+    const { sentencia } = leeFormula(latex, (...de) => {
+      const es = esFuncion(...de);
+      preguntas.push([es, ...de]);
       return es;
-    };
-    const { sentencia } = leeFormula(latex, esFuncion);
+    });
     if (leidas.size >= RECUERDA) leidas.clear();
-    leidas.set(latex, { funciones, sentencia });
+    leidas.set(latex, { preguntas, sentencia });
     return sentencia;
   };
+}
 
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
-export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean): Leida {
+export function leeFormula(escrita: string, isFunction: EsFuncion): Leida {
   const latex = escrita.replace(PIDE_APROXIMADO, '=');
   try {
     return {

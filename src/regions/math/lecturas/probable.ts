@@ -88,7 +88,7 @@ const LECTURAS: readonly Lectura[] = [
   // «E = p²/2 m»
   (latex, sitio) => {
     if (!latex.includes('\\frac')) return null;
-    const lee = lecturaEn(sitio.doc);
+    const lee = lecturaEn(sitio);
     const { value, writes } = resultadoAqui(lee(latex), sitio);
     if (typeof writes !== 'string' || !isQuantity(value)) return null;
     const comoUnidad = otraConSentido(latex, writes, value, sitio, lee);

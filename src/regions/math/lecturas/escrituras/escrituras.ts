@@ -34,7 +34,7 @@ function conFilas(latex: string): string | null {
 /** «p := 12 €» as the sheet counts with it; «35,90 € − 20 %» takes a part of the price. */
 export function sinSignoDeMoneda(latex: string, e: EstadoFormula): string | null {
   const sin = sinMoneda(latex);
-  return sin && (conPartes({ ...e, id: e.id, latex: sin }, lecturaEn(e.doc))?.latex ?? sin);
+  return sin && (conPartes({ ...e, id: e.id, latex: sin }, lecturaEn(e))?.latex ?? sin);
 }
 
 export interface Escritura {

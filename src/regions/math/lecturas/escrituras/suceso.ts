@@ -27,12 +27,16 @@ function esFuncion(latex: string): boolean {
   return !!letra && new RegExp(`(?<![a-zA-Z\\\\])${letra}(?![a-zA-Z])`).test(cuerpo);
 }
 
+/** Whether «h(A)» gives the function h its A, and is no name of its own: the h_A that `nombre` says. */
+export type EsLlamada = (f: string, nombre: string, escrita: string) => boolean;
+
 /** A formula whose probabilities are names: P(A ∪ B) is P_deAoB, which no product nor function is. */
-export function conSucesos(latex: string, isFunction: (nombre: string) => boolean = () => false): string {
+export function conSucesos(latex: string, esLlamada: EsLlamada = () => false): string {
   if (!/[PpEVr]\\left\(/.test(latex) || esFuncion(latex)) return latex;
   return latex.replace(PROBABILIDAD, (entero, p: string, dentro: string) => {
     const dicho = codigo(dentro);
-    return SUCESO.test(dicho) && !UNIDADES_DE_P.has(dicho) && !isFunction(p) ? `${p}_{de${dicho}}` : entero;
+    const nombre = `${p}_{de${dicho}}`;
+    return SUCESO.test(dicho) && !UNIDADES_DE_P.has(dicho) && !esLlamada(p, nombre, entero) ? nombre : entero;
   });
 }
 

@@ -439,7 +439,7 @@ export function daNumero(e: EstadoFormula, lee: Lee): boolean {
 
 /** The same for an equation that is no formula of the sheet. */
 export function otroAlcanceDe(latex: string, { id, doc }: Sitio): Duda | null {
-  const lee = lecturaEn(doc);
+  const lee = lecturaEn({ id, doc });
   const _st = lee(latex);
   const lastResult = _st && (resultadoAqui(_st, { id, doc }) as Resultado);
   return otroAlcance({ latex, id, doc, _st, lastResult }, lee);

@@ -8,7 +8,7 @@ const r = String.raw;
 /** How a formula may have been meant whose root was typed without a parenthesis. */
 function meant(latex: string) {
   const e = { ...alFinal([r`S\coloneq5`, r`L\coloneq2`, r`g\coloneq7`, latex]), conRaizSuelta: true };
-  const lee = lecturaEn(e.doc);
+  const lee = lecturaEn(e);
   const clave = (l: string | undefined) => l && claveDe(lee(l)!);
   return { otra: clave(otroAlcance(e, lee)?.otra?.latex), clave };
 }

@@ -144,7 +144,7 @@ export class Ensayo {
   }
 
   private conTextos(): Graph {
-    const leidas = new Map([...this.textos].map(([id, latex]) => [id, lecturaEn(this.hoja.doc)(latex)]));
+    const leidas = new Map([...this.textos].map(([id, latex]) => [id, lecturaEn({ ...this.hoja, id })(latex)]));
     return otraHoja(this.graph, (id) => leidas.get(id) ?? null, this.deslizadores);
   }
 

@@ -158,7 +158,7 @@ const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
 /** α in degrees and α in radians are one angle: who counts with it needs no word. */
 function soloSeMuestraAsi({ valor, de }: Hallado, { latex, encima }: Otra, { doc }: EstadoFormula): boolean {
   if (encima) return false;
-  const { value } = resultadoAqui(lecturaEn(doc)(latex), { id: de, doc });
+  const { value } = resultadoAqui(lecturaEn({ id: de, doc })(latex), { id: de, doc });
   return isQuantity(value) && isQuantity(valor) && dimEq(value.dim, valor.dim) && value.si === valor.si;
 }
 

@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
-import { alFinal } from '../../hoja.prueba';
+import { describe, expect, test } from 'vitest';
+import { Graph } from '../../../../core/grafo';
+import { alFinal, enHoja } from '../../hoja.prueba';
+import { leeFormula } from '../lectura';
 
 const r = String.raw;
 
@@ -25,4 +27,60 @@ test.each<[hoja: string[], si: number]>([
   const { value, error } = alFinal(hoja).lastResult!;
   expect(error).toBeNull();
   expect((value as { si: number }).si).toBeCloseTo(si, 9);
+});
+
+const H = [r`h\left(t\right)\coloneq20-5t^2`, r`h\left(A\right)\coloneq15`, r`h\left(B\right)\coloneq5`];
+const [A, HA] = [r`A\coloneq1`, r`h\left(A\right)=`];
+
+describe('beside a function h', () => {
+  const valen = (hoja: string[]) => enHoja(hoja).map(({ lastResult }) => (lastResult!.value as { si?: number })?.si);
+
+  test.each<[hoja: string[], ...si: number[]]>([
+    [[...H, r`h\left(A\right)-h\left(B\right)=`, r`h\left(2\right)=`], 10, 0],
+    [[...H.toReversed(), r`h\left(A\right)-h\left(B\right)=`, r`h\left(2\right)=`], 10, 0],
+    [
+      [r`P\left(t\right)\coloneq3t`, r`P\left(A\right)\coloneq0{,}4`, r`2P\left(A\right)=`, r`P\left(2\right)=`],
+      0.8,
+      6,
+    ],
+    [
+      [r`m\left(t\right)\coloneq8t`, r`m\left(agua\right)\coloneq5`, r`m\left(agua\right)=`, r`m\left(2\right)=`],
+      5,
+      16,
+    ],
+    // the A of an older exercise is no time
+    [[A, ...H, HA], 15],
+    // but who gives h another rule and A a value asks for more; and what comes further down changes nothing
+    [[...H, r`h\left(x\right)\coloneq7x`, r`A\coloneq3`, HA], 21],
+    [[H[0]!, A, HA, H[1]!, r`2=`], 15, 2],
+  ])('%j ends in %s', (hoja, ...si) => {
+    expect(valen(hoja).slice(-si.length)).toEqual(si);
+  });
+
+  test('h(A) is the name as long as that stands above it, whatever is written, moved or taken away', () => {
+    const graph = new Graph();
+    const escribe = (id: string, latex: string, y: number) => {
+      const lee = () => leeFormula(latex, (n, nombre) => graph.isFunction(n, nombre, [y, 0])).sentencia!;
+      graph.set(id, { statement: lee(), reanaliza: lee, order: [y, 0] });
+    };
+    const vale = () => {
+      graph.recompute();
+      return (graph.nodes.get('pide')!.result!.value as { si?: number })?.si;
+    };
+    escribe('A', A, 0);
+    escribe('pide', HA, 200);
+    escribe('regla', H[0]!, 50);
+    expect(vale()).toBe(15);
+    escribe('dato', r`h\left(A\right)\coloneq9`, 100);
+    expect(vale()).toBe(9);
+    graph.move('dato', 300, 0);
+    expect(vale()).toBe(15);
+    graph.move('dato', 100, 0);
+    graph.remove('regla');
+    expect(vale()).toBe(9);
+    escribe('regla', H[0]!, 50);
+    expect(vale()).toBe(9);
+    graph.remove('dato');
+    expect(vale()).toBe(15);
+  });
 });

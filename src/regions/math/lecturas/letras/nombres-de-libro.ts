@@ -1,6 +1,6 @@
 import { SIGNOS_EN_NOMBRE } from '../../../../core/escritura';
 import { esElemento, esMaterial, esSustancia } from '../../../../kits/sustancias';
-import { conSucesos } from '../escrituras/suceso';
+import { conSucesos, type EsLlamada } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
 import { conEstandar } from './estado-estandar';
 
@@ -36,12 +36,11 @@ const conEnlaces = (latex: string): string =>
   );
 
 /** Each of them is a name of its own, and no function that the next one takes the place of. */
-function conMedidos(latex: string, isFunction: (nombre: string) => boolean = () => false): string {
+function conMedidos(latex: string, esLlamada: EsLlamada): string {
   const comoNombre = (escrito: string, letra: string, dentro: string): string => {
     const [, base, indice = ''] = /^([^_]+)(?:_\{?(\w+)\}?)?$/.exec(letra)!;
-    return isFunction(letra.replace(/[\\{}]/g, '')) || esParametro(dentro, latex)
-      ? escrito
-      : `${base}_{${indice}${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`;
+    const nombre = `${base}_{${indice}${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`;
+    return esParametro(dentro, latex) || esLlamada(letra, nombre, escrito) ? escrito : nombre;
   };
   return latex
     .replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
@@ -52,11 +51,18 @@ function conMedidos(latex: string, isFunction: (nombre: string) => boolean = () 
     .replace(EN_PUNTO, comoNombre);
 }
 
-/** The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺], E°. */
-export const conNombresDeLibro = (latex: string, isFunction?: (nombre: string) => boolean): string =>
-  conConcentraciones(
-    conSucesos(
-      conMedidos(conEnlaces(conEstandar(latex.slice(rotuloDeEjercicio(latex).length))), isFunction),
-      isFunction,
-    ),
-  );
+/** `comoNombre`: and the sheet has no such name for what stands there. */
+export type EsFuncion = (nombre: string, comoNombre?: string) => boolean;
+
+const llano = (nombre: string): string => nombre.replace(/[\\{}\s]/g, '');
+
+/**
+ * The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺],
+ * E°. Below a function h, h(A) is a name where it is given a value, and wherever the sheet has one for it.
+ */
+export function conNombresDeLibro(escrita: string, isFunction: EsFuncion = () => false): string {
+  const latex = conEnlaces(conEstandar(escrita.slice(rotuloDeEjercicio(escrita).length)));
+  const definida = /^(.*?)\s*\\coloneq/.exec(latex)?.[1];
+  const esLlamada: EsLlamada = (f, nombre, llamada) => llamada !== definida && isFunction(llano(f), llano(nombre));
+  return conConcentraciones(conSucesos(conMedidos(latex, esLlamada), esLlamada));
+}

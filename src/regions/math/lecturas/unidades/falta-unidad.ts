@@ -200,7 +200,7 @@ function deNumeros(faltan: Faltan, f: Formula, e: EstadoFormula): Falta | null {
   if (latex === null) return null;
   const esG = sabida(valor, D.acel) === unidad && (!e.lastResult?.error || nombreDe(e) !== undefined);
   const vale = `${que} ${Units.bonito(unidad)}`;
-  const { value } = resultadoAqui(lecturaEn(e.doc)(latex), e);
+  const { value } = resultadoAqui(lecturaEn(e)(latex), e);
   if (seDuda(faltan[0], value, f)) return { dice: `a «${que}» le falta su unidad`, segura: false, otra: null };
   const ayuda = f.en ? 'Pone la unidad en la fórmula de la función' : 'Pone la unidad en esta fórmula';
   const otra = { boton: `Son ${vale}`, latex, ayuda, ...(f.en && { en: f.en }) };

@@ -151,7 +151,7 @@ function loCalculado(e: EstadoFormula, latex: string, s: Sentencia): Calculado {
 
 /** A formula with a letter for each of its numbers; null for what calculates nothing. */
 export function formulaEn(e: EstadoFormula, latex: string): Formula | null {
-  const escrita = latex === e.latex ? e._st : lecturaEn(e.doc)(latex);
+  const escrita = latex === e.latex ? e._st : lecturaEn(e)(latex);
   if (!escrita || !expresion(escrita)) return null;
   const calculado = loCalculado(e, latex, escrita);
   const { st: s } = partePegadas(conMedidas(calculado.s, calculado.ambito), { id: e.id, doc: e.doc });
