@@ -1,4 +1,7 @@
+import type { TORV as Modulos } from '../src/torv';
 import { abre, expect, test } from './programa';
+
+declare const TORV: typeof Modulos;
 
 test('the first visit says where to type, and an example sheet is at hand', async ({ browser, casas }) => {
   const page = await browser.newPage({ locale: 'es-CO' });
@@ -7,5 +10,18 @@ test('the first visit says where to type, and an example sheet is at hand', asyn
   await page.getByRole('button', { name: 'Ver una hoja de ejemplo' }).click();
   await expect(page.getByText('Segunda ley de Newton')).toBeVisible();
   await expect(page.getByText('Haz clic donde quieras')).toHaveCount(0);
+  await page.close();
+});
+
+test('who writes while the card of the start is there writes on the sheet', async ({ browser, casas }) => {
+  const page = await browser.newPage({ locale: 'es-CO' });
+  await abre(page, casas.servidor, { conTarjeta: true });
+  await expect(page.getByRole('button', { name: 'Empezar en blanco' })).toBeFocused();
+  for (const linea of ['a:=5', 'b:=7']) {
+    await page.keyboard.type(linea);
+    await page.keyboard.press('Enter');
+  }
+  const formulas = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map((r) => r.latex));
+  await expect.poll(formulas).toEqual([String.raw`a\coloneq5`, String.raw`b\coloneq7`]);
   await page.close();
 });

@@ -1,3 +1,4 @@
+export { escribe } from './acentos';
 export { ajustaCampo } from './ajustes';
 export { BRVMF } from './arreglos';
 export { palabraEscrita } from './atajos';

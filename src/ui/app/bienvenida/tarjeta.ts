@@ -1,4 +1,5 @@
 import type { Autoguardada } from '../../../core/documento';
+import { escribe, tecleaEnFoco } from '../../../kits/campo';
 import { conDedo, el, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -106,16 +107,19 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
     ...ejemplos(app, tras),
   ].filter((n) => n !== null);
   const vida = oyentes();
-  // the card names the key, and a dialog keeps all of them
-  const manual = (ev: KeyboardEvent): void => {
-    if (ev.key !== 'F1') return;
+  // the card says that one may write, and names F1; a dialog keeps all keys
+  const sigue = (ev: KeyboardEvent): void => {
+    const letra = escribe(ev) && ev.key !== ' ';
+    if (ev.key !== 'F1' && !letra) return;
     ev.preventDefault();
     ev.stopPropagation();
+    vida.termina();
     app._cierraModal(null);
-    if (ev.shiftKey) app.command('video-tutorial');
+    if (letra) tecleaEnFoco(ev.key);
+    else if (ev.shiftKey) app.command('video-tutorial');
     else app.ayuda();
   };
-  vida.en(window, 'keydown', manual, { capture: true });
+  vida.en(window, 'keydown', sigue, { capture: true });
   const respuesta = await app.modal({
     title: 'Torvaly',
     wide: true,
