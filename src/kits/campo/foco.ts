@@ -28,6 +28,11 @@ function esperaCampo(mf: Campo, inicio: string): void {
 /** The field that was asked for last: an earlier one does not take the focus back from it. */
 let pedido: Campo | null = null;
 
+/** It has got a key, and stands in its place: who leaves it from now on means to. */
+const alRecibir = ({ currentTarget }: Event): void => {
+  if (pedido === currentTarget) pedido = null;
+};
+
 /**
  * Gives a field the focus at once, so that the very next key is written in it, and types `texto` first. The field's
  * own `focus()` takes 60 ms, in which keys are lost. A field that is not ready yet gets all that was typed meanwhile.
@@ -42,6 +47,7 @@ export function enfocaCampo(mf: Campo, texto = ''): void {
   enfoca(mf);
   if (focoHondo() !== sumidero(mf)) enfoca(mf);
   teclea(mf, texto);
+  mf.addEventListener('keydown', alRecibir, { once: true, capture: true });
   // a region that is still being put in its place can lose the focus to the page
   setTimeout(() => {
     if (pedido === mf && mf.isConnected && document.activeElement === document.body) enfoca(mf);

@@ -71,8 +71,6 @@ export interface Nucleo {
   scrollIntoView(): void;
   /** Its formula is not drawn yet as it is now. */
   dirty: boolean;
-  /** Null: it scrolls nothing around itself. */
-  host: HTMLElement | null;
   /** What screen readers are told of the caret. */
   ariaLiveText?: HTMLElement;
 }
@@ -94,14 +92,8 @@ export function dibujaYa(mf: Element): void {
   const n = nucleo(mf);
   const caja = contenido(mf);
   if (!n?.dirty || !caja) return;
-  const { host } = n;
   const { scrollLeft } = caja;
-  n.host = null;
-  try {
-    // nothing else that it offers draws without a frame
-    Object.getPrototypeOf(n).scrollIntoView.call(n);
-  } finally {
-    n.host = host;
-    caja.scrollLeft = scrollLeft;
-  }
+  // nothing else that the field offers draws without a frame; its own one waits for it too
+  Object.getPrototypeOf(n).scrollIntoView.call(n);
+  caja.scrollLeft = scrollLeft;
 }

@@ -145,6 +145,16 @@ test('nor does the press wait for it: an arrow starts from its place, and who we
   expect([campo.mf.value, siguiente.value]).toEqual(['ab1cd', '23']);
 });
 
+test('a field that is left with its first key does not take the focus back', async () => {
+  const { campo } = escribe('abcd');
+  campo.el.addEventListener('keydown', () => campo.mf.blur());
+  campo.enfoca();
+  const tecla = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, composed: true });
+  campo.mf.shadowRoot!.activeElement!.dispatchEvent(tecla);
+  await fotograma();
+  expect(document.activeElement).toBe(document.body);
+});
+
 test('a press makes the field, with the caret where the press was', async () => {
   const { campo, caja } = escribe('abcd');
   expect(campo.vivo).toBe(false);
