@@ -115,6 +115,21 @@ test('what can be pressed stays where it is when somebody points at its region',
 test.describe('by finger', () => {
   test.use({ hasTouch: true });
 
+  test('a tap beside a datum writes there, or on the paper farther on', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    const latex = String.raw`m\coloneq2`;
+    for (const [detras, quedan] of [
+      [12, [`${latex}5`]],
+      [50, [latex, '5']],
+    ] as const) {
+      await cambia(page, [{ type: 'math', x: 96, y: 96, latex }]);
+      const caja = (await page.locator('.torv-mf-fallback').boundingBox())!;
+      await page.touchscreen.tap(caja.x + caja.width + detras, caja.y + caja.height / 2);
+      await page.keyboard.type('5');
+      await expect.poll(() => formulas(page)).toEqual(quedan);
+    }
+  });
+
   test('what is out of sight takes no tap', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     for (const tipo of TIPOS) {
@@ -233,6 +248,33 @@ test('a datum typed on the paper beside another is one of its own', async ({ hoj
   await page.mouse.click(caja.x + caja.width + 38, caja.y + caja.height / 2);
   await page.keyboard.type('v:=5');
   await expect.poll(() => formulas(page)).toEqual([dato, String.raw`v\coloneq5`]);
+});
+
+test('a sign that no formula begins with goes on with the one that stands just before it', async ({ hoja: page }) => {
+  const [v, pide] = [String.raw`v\coloneq 12\,\mathrm{m}`, '3+4='];
+  await cambia(page, [
+    { type: 'math', x: 96, y: 96, latex: v },
+    { type: 'math', x: 96, y: 144, latex: pide },
+  ]);
+  const caja = (await page.locator('.torv-mf-fallback').first().boundingBox())!;
+  await page.mouse.click(caja.x + caja.width + 60, caja.y + caja.height / 2);
+  await page.keyboard.type('/s');
+  await expect.poll(() => formulas(page)).toEqual([String.raw`v\coloneq\frac{12\,\mathrm{m}}{s}`, pide]);
+});
+
+test('after a press on an answer Enter leads to the next line; after Tab it opens the formula', async ({
+  hoja: page,
+}) => {
+  await cambia(page, [{ type: 'math', x: 96, y: 96, latex: '3+4=' }]);
+  await page.locator('.torv-result').click();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('t:=3');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => formulas(page)).toEqual(['3+4=', String.raw`t\coloneq3`]);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Backspace');
+  await expect.poll(() => formulas(page)).toEqual(['3+4', String.raw`t\coloneq3`]);
 });
 
 test('who presses «escribe aquí el valor» writes it there', async ({ hoja: page }) => {

@@ -245,6 +245,10 @@ export interface Region {
   alClicSinArrastre?(clientX: number, clientY: number): void;
   /** Blank paper for who presses there, though its box goes on. */
   esPapel?(clientX: number, clientY: number): boolean;
+  /** Chosen by a press behind what it holds: Enter leads to the next line, as it does from within. */
+  readonly pulsadaDetras?: boolean;
+  /** Goes on with a sign that no formula begins with, typed while it is chosen or on the paper beside it: whether it did. */
+  continua?(signo: string): boolean;
   onGeometry?(): void;
 
   /** Formula-editing regions: write at the caret, read the field again at once, type a first key. */

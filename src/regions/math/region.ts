@@ -86,6 +86,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   private campo: CampoPerezoso | null = null;
   private anchoVisto: number | null = null;
   private partes: ReturnType<typeof creaPartes> | null = null;
+  pulsadaDetras = false;
 
   static validateData({ latex, formato, palabras, elegida }: RegionRecord): DatosFormula {
     const deFrase =
@@ -332,6 +333,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const nueva = this.latex === '' && [...regions.keys()].at(-1) === this.id;
     if (nueva && history.pila.at(-1)?.label === `Insertar ${nombreTipo(this.type)}`) this.alta = history.pila.at(-1);
     this.editing = true;
+    this.pulsadaDetras = false;
     adelantaMotor();
     this.dichas = this.ahora.palabras ?? [];
     enUso = this;
@@ -412,6 +414,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const en = document.elementFromPoint(x, y);
     if (this.enBlanco(en)) this.focus();
     else if (en?.closest('.is-pendiente')) this.rellena();
+    else this.pulsadaDetras = true;
+  }
+
+  protected override onSelect(): void {
+    this.pulsadaDetras = false;
   }
 
   /** Farther from the last sign nobody sees that the line goes on: the next datum is written there. */
@@ -427,6 +434,14 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   /** The first key of a new formula; a longer name, such as Enter, only gives it the focus. */
   typeKey(tecla: string): void {
     this.campo?.enfoca([...tecla].length === 1 ? tecla : '');
+  }
+
+  /** Behind the «=» of a question stands only the unit that it asks for. */
+  continua(signo: string): boolean {
+    if (this.locked || this.latex === '' || this.latex.endsWith('=')) return false;
+    this.campo?.alFinal();
+    this.typeKey(signo);
+    return true;
   }
 
   insert(latex: string): void {

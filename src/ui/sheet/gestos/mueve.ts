@@ -18,9 +18,11 @@ interface Paso {
   dy: number;
 }
 
-function clicSinArrastre(r: Region, ev: PointerEvent): void {
+/** A press on a region that moved nothing: it says what is meant there. */
+export function clicSinArrastre(hoja: Sheet, r: Region, ev: PointerEvent): void {
   try {
-    r.alClicSinArrastre?.(ev.clientX, ev.clientY);
+    if (r.esPapel?.(ev.clientX, ev.clientY)) ponCruz(hoja, ev);
+    else r.alClicSinArrastre?.(ev.clientX, ev.clientY);
   } catch (error) {
     console.error('alClicSinArrastre', error);
   }
@@ -114,8 +116,7 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
         else confirma(hoja, movidas, paso);
         hoja.fitPages();
       } else if (ev.type === 'pointerup' && !ini.shiftKey && movidas.length === 1) {
-        if (primera.r.esPapel?.(ev.clientX, ev.clientY)) ponCruz(hoja, ev);
-        else clicSinArrastre(primera.r, ev);
+        clicSinArrastre(hoja, primera.r, ev);
       }
       hoja.updateCtxbar();
     },

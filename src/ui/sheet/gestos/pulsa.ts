@@ -8,7 +8,7 @@ import { dibujoDe, esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } fro
 import { empiezaEstirar } from './estira';
 import { escribeDondeToca, formulaAjena } from './formula';
 import { empiezaMarco, ponCruz } from './marco';
-import { empiezaMover, menuDe } from './mueve';
+import { clicSinArrastre, empiezaMover, menuDe } from './mueve';
 import { enlazaToque } from './toque';
 
 /** A double click reported on the paper shortly after a press on a region belongs to the region. */
@@ -82,6 +82,7 @@ function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: bool
       if (!r.selected) hoja.doc.select([r.id]);
       if (!control) enLienzo(hoja);
       if (formula) escribeDondeToca(hoja, formula, arriba);
+      else if (!control && !r.locked) clicSinArrastre(hoja, r, arriba);
     },
     espera: esSuyo(ev.target) ? undefined : espera,
   });

@@ -1,3 +1,4 @@
+import { sitioDe } from '../../../core/documento/ocupado';
 import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { anuncia, campoDeTexto, sentidoHistoria } from '../../../kits/dom';
@@ -150,6 +151,38 @@ function intercala(hoja: Sheet, cruz: Punto, ocupante: Region, tecla?: string): 
   hoja.doc.apartaDebajo(nueva);
 }
 
+/** No formula begins with these. */
+const SIGUE = /^[/^*·×÷=:+)!°²³<>≤≥]$/;
+/** Who goes on with a formula presses no farther behind it. */
+const DETRAS = 96;
+
+/** The formula in front of the crosshair, on the same line and with nothing between. */
+function delante({ doc, crosshair: cruz }: Sheet): Region | undefined {
+  if (!cruz || esLineaNueva(cruz)) return undefined;
+  const enFila = [...doc.regions.values()].filter((r) => {
+    if (r.calco || r.x > cruz.x) return false;
+    const { y, h } = r.bounds();
+    return y <= cruz.y && cruz.y <= y + h;
+  });
+  const fin = (r: Region): number => {
+    const { x, w } = sitioDe(r);
+    return x + w;
+  };
+  const r = enFila.sort((a, b) => fin(b) - fin(a))[0];
+  return r && cruz.x - fin(r) <= DETRAS ? r : undefined;
+}
+
+/** «/s» typed a little behind «12 m», or while it is chosen, belongs to it. */
+function continua(hoja: Sheet, tecla: string): boolean {
+  if (!SIGUE.test(tecla)) return false;
+  const [elegida, ...mas] = hoja.doc.selected();
+  const r = hoja.crosshair ? delante(hoja) : mas.length === 0 ? elegida : undefined;
+  if (!r?.continua?.(tecla)) return false;
+  hoja.clearCrosshair();
+  hoja.doc.select([r.id]);
+  return true;
+}
+
 /** Starts a formula at the crosshair, or on the line below a region that has grown over it. */
 function escribe(hoja: Sheet, tecla?: string): boolean {
   asientaLinea(hoja);
@@ -195,13 +228,15 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
     return true;
   }
   if (key === 'Enter') {
-    if (hoja.doc.selection.size === 0) return escribe(hoja);
-    hoja.editSelected();
+    const [r, ...mas] = hoja.doc.selected();
+    if (!r) return escribe(hoja);
+    if (r.pulsadaDetras && mas.length === 0) hoja.nextLine(r);
+    else hoja.editSelected();
     return true;
   }
   if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
   const alt = ev.altKey && !ev.getModifierState('AltGraph');
-  return [...key].length === 1 && !alt && (escribe(hoja, key) || escribeSinCruz(hoja, key));
+  return [...key].length === 1 && !alt && (continua(hoja, key) || escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
 
 /** Supr on a drawing that was pressed, and of which nothing can be deleted but the whole. */
