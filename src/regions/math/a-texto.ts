@@ -1,6 +1,7 @@
 import { volado } from '../../core/comun/texto';
 import { nombreTecleado } from '../../core/escritura';
 import { latexToPlain } from '../../core/lenguaje/latex';
+import { recuerda } from '../../core/unidades/memo';
 import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
 import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
@@ -9,7 +10,7 @@ import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
-export function textoLlano(latex: string): string {
+export const textoLlano = recuerda((latex: string): string => {
   try {
     return (
       fixPlain(latexToPlain(prepareLatex(latex)))
@@ -22,7 +23,7 @@ export function textoLlano(latex: string): string {
   } catch {
     return latex;
   }
-}
+});
 
 /** The last touches of a formula in words: omega^2 is ω², and √(2) is √2. */
 export const comoAMano = (texto: string): string =>

@@ -111,7 +111,7 @@ const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 /** What was read last, and what it was asked of the sheet: notices and presses try the same few formulas with every key. */
 const leidas = new Map<string, { preguntas: readonly Pregunta[]; sentencia: Sentencia | null }>();
 type Pregunta = [es: boolean, ...de: Parameters<EsFuncion>];
-const RECUERDA = 500;
+const RECUERDA = 4000;
 
 /** Reads other formulas as if they stood at a place of the sheet. */
 export function lecturaEn({ id, doc: { graph } }: Pick<Sitio, 'id' | 'doc'>): Lee {

@@ -40,19 +40,21 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
   const { graph, regions } = e.doc;
   const fallidas = fallidasDe(e.doc);
   if (!fallidas?.size || e.lastResult?.error) return null;
-  const lineas = deQueCuelga(e).flatMap((id) => graph.nodes.get(id) ?? []);
+  const lineas = deQueCuelga(e).flatMap((id) => {
+    const linea = graph.nodes.get(id);
+    return linea ? { linea, lee: new Set([...tomados(linea), ...linea.funcs]) } : [];
+  });
   const dudas = [...fallidas].flatMap(([id, { nombre: escrito, busca }]): Duda[] => {
     const lugar = graph.nodes.get(id)?.order;
-    const suya = regions?.get(id) as unknown as EstadoFormula | undefined;
-    if (busca !== undefined && suya && casiCumple(suya)) return [];
     const nombre = textoLlano(escrito);
-    const cuentaConEl = lineas.find((linea) => {
-      const lee = tomados(linea).includes(nombre) || linea.funcs.has(nombre);
-      if (!lugar || !lee || !antes(lugar, linea.order)) return false;
+    const cuentaConEl = lineas.find(({ linea, lee }) => {
+      if (!lugar || !lee.has(nombre) || !antes(lugar, linea.order)) return false;
       const { nodo, hallado } = graph._resuelve(nombre, linea.order, linea.id);
       return ![nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
-    });
-    if (!cuentaConEl || datosSinContar(e)?.nombres.includes(nombre)) return [];
+    })?.linea;
+    if (!cuentaConEl) return [];
+    const suya = regions?.get(id) as unknown as EstadoFormula | undefined;
+    if ((busca !== undefined && suya && casiCumple(suya)) || datosSinContar(e)?.nombres.includes(nombre)) return [];
     const formula = formulaDe(id, e) ?? '';
     const escrita = enCorto(sinPregunta(formula));
     const valor = valorAqui(nombre, { id: cuentaConEl.id, doc: e.doc });
