@@ -13,7 +13,7 @@ const PESTANAS = { matriz, sistema, sistema3, transformacion, propios, operacion
 export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    sistema: 'sol ts',
+    sistema: 'e sol ts',
     transformacion: 'ev img Ae t C',
     propios: 'l v u',
   };

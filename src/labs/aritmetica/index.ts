@@ -29,9 +29,9 @@ export class AritmeticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     primos: 'c',
-    ecuaciones: 's ts v',
+    ecuaciones: 'izq der p s ts v',
     progresiones: 'l p',
-    factorizar: 'r tr',
+    factorizar: 'p r tr',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -16,11 +16,11 @@ const PESTANAS = { limite, analisis, integral, taylor, sumatoria, fracciones, ne
 export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    limite: 'hl pl tl',
-    analisis: 'r max min inf tmax tmin tinf',
+    limite: 'f hl pl tl',
+    analisis: 'f r max min inf tmax tmin tinf',
     interpolacion: 'pz P',
     taylor: 'T e x',
-    fracciones: 'as ta',
+    fracciones: 'f as ta',
     newton: 't v pts raiz tr',
   };
 

@@ -22,7 +22,7 @@ export function* enMarcha(res: ResultadoLab): Generator<{ t: number; objetos: Ob
   }
 }
 
-const puntosDe = (o: ObjetoPlano): readonly (P2 | null)[] => {
+export const puntosDe = (o: ObjetoPlano): readonly (P2 | null)[] => {
   if (o.tipo === 'vector') return [o.de, o.a];
   if (o.tipo === 'texto') return [[o.x, o.y]];
   return o.tipo === 'imagen'

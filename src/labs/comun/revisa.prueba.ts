@@ -10,8 +10,9 @@ import { milesConPunto } from '../../math/formulas/lectura-llana';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
 import { sinResultados } from '../../regions/lab/contenido';
+import { cif } from '../../regions/lab/numeros';
 import { esResultado, nombra } from '../../regions/lab/respuestas';
-import { enMarcha, faltasDeObjetos, faltasDeVentana } from './revisa-dibujo.prueba';
+import { enMarcha, faltasDeObjetos, faltasDeVentana, puntosDe } from './revisa-dibujo.prueba';
 
 function pon(tipo: string, pestana?: string, campos: Record<string, string | number> = {}): LabRegion {
   const doc = new Document();
@@ -119,6 +120,36 @@ function* delata(lab: LabRegion, res: ResultadoLab): Generator<string> {
   }
 }
 
+/** The tab with numbers that nobody would choose: what is the same in two places then is no chance. */
+function conNumerosRaros(tipo: string, { id, campos }: PestanaLab, lab: LabRegion): LabRegion {
+  const numeros = campos.filter((c) => (c.tipo ?? 'num') === 'num' && Number(lab.val(c.k)));
+  const raros = numeros.map(
+    ({ k }, i) => [k, Number((Number(lab.val(k)) * (1.0137 + i / 73)).toPrecision(4))] as const,
+  );
+  return pon(tipo, id, Object.fromEntries(raros));
+}
+
+/** What a handout marks where an answer can be read: F at −f, on a numbered axis. */
+function* senala(lab: LabRegion): Generator<string> {
+  const res = suResultado(lab);
+  const { ejes = true, reglas = ejes } = res.opcionesPlano ?? {};
+  if (res.error || !(ejes || reglas)) return;
+  const dados = new Set(lab.contenido().flatMap((b) => (b.es === 'datos' ? cifrasDe(b.pares.flat().join(' ')) : [])));
+  const pedidos = (res.resultados ?? [])
+    .filter(({ pide, dado }) => pide !== false && !dado)
+    .flatMap(({ tex, txt = '' }) => cifrasDe((tex ?? String(txt)).replaceAll('{,}', ',')))
+    .filter((n) => n.length > 3 && !dados.has(n));
+  const { x0, x1, y0, y1 } = res.vista ?? { x0: -Infinity, x1: Infinity, y0: -Infinity, y1: Infinity };
+  for (const o of sinResultados(lab)(dibujado({ ...res, grafica: undefined }))) {
+    const sitios = puntosDe(o).filter((p) => p !== null);
+    // a curve passes everywhere
+    if (sitios.length > 2) continue;
+    const vistos = sitios.filter(([x, y]) => x >= x0 && x <= x1 && y >= y0 && y <= y1);
+    const suyo = pedidos.find((n) => vistos.flat().some((c) => cifrasDe(cif(Math.abs(c), n.length))[0] === n));
+    if (suyo) yield `el taller señala ${suyo} con «${o.id}»`;
+  }
+}
+
 /** What a tab would keep back from a handout, and draws with none of its choices. */
 function* sinDibujar(lab: LabRegion, dibujados: Iterable<ObjetoPlano>): Generator<string> {
   const todos = [...dibujados];
@@ -204,6 +235,7 @@ export function faltas(tipo: string): string[] {
     if (inicial.error) halladas.add(`${id}: ${inicial.error}`);
     for (const k of ajenos) halladas.add(`${id}: falta el campo «${k}»`);
     for (const falta of deUna(() => [...faltasDe(inicial), ...delata(lab, inicial)])) halladas.add(`${id}: ${falta}`);
+    for (const falta of deUna(() => senala(conNumerosRaros(tipo, p, lab)))) halladas.add(`${id}: ${falta}`);
     for (const falta of [...lejosDeCasa(tipo, p, lab, inicial), ...casiLlano(tipo, p)]) halladas.add(`${id}, ${falta}`);
     const dibujados = new Map(todo(inicial).map((o) => [o.id, o]));
     const elegido = pon(tipo, id);

@@ -25,8 +25,8 @@ function pasoDe(ancho: number): number {
 export class ConicasLab extends LabInstante<DatosInstante, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    general: 'eje dir cen tcen ver foc tf',
-    elementos: 'dir asi ver foc tf',
+    general: 'cur eje dir cen tcen ver foc tf',
+    elementos: 'cur dir asi ver foc tf',
     excentricidad: 'tipo',
     cinco: 'cur eje dir cen tcen ver foc tf',
   };

@@ -36,7 +36,8 @@ const PESTANAS = {
 export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    vertical: 'ev_cima ev_cimaT',
+    vertical: 'recta ev_cima ev_cimaT',
+    cicloide: 'prevista',
     inclinado: 'fz_neta r_neta fz_f r_f',
     parabolico: 'ev_cima ev_cimaT ev_suelo ev_sueloT',
   };

@@ -11,10 +11,10 @@ const PESTANAS = { resolver, sistema, signos, region };
 export class InecuacionesLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    resolver: '!rotf v ct emk emt s*',
+    resolver: 'c rotf v ct emk emt s*',
     sistema: 'emk emt sfd shue slle sseg t efmk efmt sfseg sflle sfhue tf',
-    signos: 'z* v ct s*',
-    region: 'reg rf vl vt',
+    signos: 'c z* v ct s*',
+    region: 'r reg rf vl vt',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -37,9 +37,9 @@ const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } 
 export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    espejo: 'img imgt rar rac rbr rbc rcr rcc rdr rdc',
-    lente: 'img imgt rar rac rbr rbc rdr rdc',
-    dioptrio: 'img imgt rar rac rbr rbc rcr rcc rdr rdc',
+    espejo: 'F Ft rbi img imgt rar rac rbr rbc rcr rcc rdr rdc',
+    lente: 'rbi img imgt rar rac rbr rbc rdr rdc',
+    dioptrio: 'F Ft Fi Fit rbi img imgt rar rac rbr rbc rcr rcc rdr rdc',
     planos: 'im ti',
     banco: 'br brv bimg bimgt',
     refraccion: 'rr rt a2 a2t',

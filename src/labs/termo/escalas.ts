@@ -188,7 +188,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     resultados: IDS.map((id) => ({
       rot: ESCALAS[id].nombre,
       txt: `${cif(marca(c, id), 7)} ${ESCALAS[id].simbolo}`,
-      ...(id === escala && { clase: 'ok' }),
+      ...(id === escala && { clase: 'ok', dado: true }),
     })),
     pasos: pasosDe(leida),
     tabla: { cab: ['escalas', 'marcan lo mismo en', 'que son'], filas: cruces(escala) },

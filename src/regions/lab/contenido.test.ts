@@ -88,14 +88,24 @@ test('lists below their headings, tables, vectors and matrices; no field that is
   });
 });
 
-test('a handout asks for what is 0 where something else was given as 0', () => {
+test('a handout asks for what is 0 where something else was given as 0, and for no name that stands there', () => {
   class LabPunto extends LabRegion {
     static override readonly META = {
       id: 'punto',
       titulo: 'Punto',
       desc: '',
       icono: '',
-      pestanas: [{ id: 'a', nombre: '', campos: [{ k: 'q', rot: 'carga q en P (µC; 0 = sin carga)', def: 0 }] }],
+      pestanas: [
+        {
+          id: 'a',
+          nombre: '',
+          campos: [
+            { k: 'q', rot: 'carga q en P (µC; 0 = sin carga)', def: 0 },
+            { k: 'c', tipo: 'txt', rot: 'campo', def: 'un Campo uniforme' },
+            { k: 'm', tipo: 'txt', rot: 'medios', def: 'agua, aire' },
+          ],
+        },
+      ],
     } as const;
 
     calcula(): ResultadoLab {
@@ -103,10 +113,14 @@ test('a handout asks for what is 0 where something else was given as 0', () => {
         resultados: [
           { rot: 'V en P', txt: '0 V' },
           { rot: 'q', txt: '0 µC' },
+          { rot: 'clase', txt: 'campo uniforme' },
+          { rot: 'va más deprisa en', txt: 'aire' },
         ],
       };
     }
   }
   LabRegion.registra(LabPunto);
-  expect(pon('lab-punto').contenido({ taller: true }).at(-1)).toMatchObject({ filas: [{ rot: 'V en P' }] });
+  expect(pon('lab-punto').contenido({ taller: true }).at(-1)).toMatchObject({
+    filas: [{ rot: 'V en P' }, { rot: 'va más deprisa en' }],
+  });
 });

@@ -76,6 +76,18 @@ const letraDe = (rot: string): string | undefined =>
 
 const DE_MOTOR = / \(SymPy\)/;
 
+const entreBlancos = (texto: string): string => ` ${texto.toLowerCase()} `;
+
+/** A result that only says again what was chosen: «tipo: pasa bajos» below «red = RC pasa bajos». */
+const repite = ({ txt }: ChipLab, dados: readonly (readonly [string, string])[]): boolean => {
+  const dice = String(txt ?? '').trim();
+  // of a list one may be asked for
+  return (
+    /^[^\d,;]+$/.test(dice) &&
+    dados.some(([, valor]) => !/[,;]/.test(valor) && entreBlancos(valor).includes(entreBlancos(dice)))
+  );
+};
+
 /**
  * Of the results, those that who solves it is to find, each asked once: "C: 60°" is none where the angle C was given as 60,
  * nor is what only tells how another was found.
@@ -87,7 +99,7 @@ function porHallar(chips: readonly ChipLab[], dados: readonly (readonly [string,
     );
   const pedidos = new Set<string>();
   return chips.flatMap((c) => {
-    if (c.pide === false || (!c.dado && seDio(c))) return [];
+    if (c.pide === false || (!c.dado && (seDio(c) || repite(c, dados)))) return [];
     const rot = (typeof c.pide === 'string' ? c.pide : c.rot)?.replace(DE_MOTOR, '');
     if (rot && pedidos.has(rot)) return [];
     if (rot) pedidos.add(rot);
