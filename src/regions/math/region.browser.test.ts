@@ -177,6 +177,14 @@ test('a sentence typed as a formula becomes a text with its blanks, also after i
   ]);
 });
 
+test('a title of one word can become a text, and a name of the sheet asks for its value', async () => {
+  const titulo = pon('Submarinista');
+  const masa = pon('Masa', 10);
+  await vi.waitFor(() => expect(boton(titulo, 'Convertir a texto')).toBeTruthy());
+  pon(r`Masa\coloneq 2\,kg`, 50);
+  await vi.waitFor(() => expect(boton(masa, 'Convertir a texto')).toBeFalsy());
+});
+
 test('Tab behind a whole unit ends it; the next one leaves the formula', async () => {
   const f = pon('', 10);
   const debajo = pon('1+1=');

@@ -33,7 +33,7 @@ import { apunta, esIgual } from './definiciones/iguales';
 import { antes, ecuacion } from './definiciones/sitio';
 import { dibujaFormula } from './graficas/dibuja';
 import { loHallado } from './hallazgo';
-import { enPalabras, fraseDe } from './lecturas/escrituras/frase';
+import { enPalabras, esTitulo, fraseDe } from './lecturas/escrituras/frase';
 import { conSubindices, simbolosDe } from './lecturas/escrituras/reaccion';
 import { leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
@@ -105,9 +105,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     return latex.includes('\\rightarrow') ? latex.replace(/\\rightarrow(?![a-zA-Z])/g, '\\to') : latex;
   }
 
-  /** The sentence that somebody typed in place of a formula. */
+  /** The sentence, or the title, that somebody typed in place of a formula. */
   get frase(): string | null {
-    return fraseDe(this.latex, this.ahora.palabras);
+    const { latex, doc, editing, lastResult } = this;
+    const titula = !editing && !lastResult?.value && esTitulo(latex, doc.graph);
+    return titula ? latex : fraseDe(latex, this.ahora.palabras);
   }
 
   get conComaAlta(): boolean {

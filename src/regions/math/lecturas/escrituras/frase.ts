@@ -1,3 +1,4 @@
+import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { COMANDOS } from '../../../../core/lenguaje/funciones';
 
 /** A sentence typed into a formula: its letters close up there, so its words are kept beside it. */
@@ -35,6 +36,12 @@ const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
 
 /** «Datos:», «Solución:» */
 const ENCABEZA = /^\p{Lu}\p{Ll}{3,}:$/u;
+
+const TITULO = /^\p{Lu}\p{Ll}{3,}$/u;
+
+/** «Submarinista»: who asks for a value writes a name that the sheet knows. */
+export const esTitulo = (latex: string, graph: Pick<GrafoHoja, 'quienesDefinen'>): boolean =>
+  TITULO.test(latex) && graph.quienesDefinen(latex).length === 0;
 
 /** «derivada de sen x» asks for something; «Derivada de una función» has another word. */
 const esOrden = (palabra: string): boolean => COMANDOS.has(palabra.toLowerCase());
