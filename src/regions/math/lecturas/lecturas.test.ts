@@ -74,6 +74,9 @@ test('who asks for a name reads what its definition is in doubt about, with the 
     otra: { latex: r`m\coloneq\frac{Q}{c\cdot4\,\mathrm{Δ°C}}`, en: 'f2' },
   });
   expect(notasDe(alFinal([...datos, 'Q='], true)).avisos).toEqual([]);
+  // nor is it told again where only a unit is in question
+  const lado = [r`a\coloneq3\,cm`, r`S\coloneq2a`];
+  expect([lado, [...lado, 'S=']].map((hoja) => notasDe(alFinal(hoja, true)).avisos.length)).toEqual([1, 0]);
 });
 
 test('the half of a square lacks no unit', () => {

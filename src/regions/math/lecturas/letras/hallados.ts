@@ -162,9 +162,20 @@ function soloSeMuestraAsi({ valor, de }: Hallado, { latex, encima }: Otra, { doc
   return isQuantity(value) && isQuantity(valor) && dimEq(value.dim, valor.dim) && value.si === valor.si;
 }
 
+/** Whether a press gives a formula another number: with S := 2 cm·a in place of S := 2a, «S =» is 6 cm² and no more 6 cm. */
+function cambiaSuNumero({ latex, en, encima = [] }: Otra, de: string, { id, doc, lastResult }: EstadoFormula): boolean {
+  const escritas = [...encima, latex].flatMap((l) => lecturaEn({ id: en ?? de, doc })(l) ?? []);
+  const [supuesto] = doc.graph.supone(en ?? de, escritas, (n) => n.id === id);
+  const [antes, ahora] = [lastResult?.value, supuesto?.ahora.value];
+  const distintos = (a: number, b: number): boolean => a.toPrecision(9) !== b.toPrecision(9);
+  return (
+    isQuantity(antes) && isQuantity(ahora) && distintos(antes.si, ahora.si) && distintos(antes.value(), ahora.value())
+  );
+}
+
 /**
  * P := m·g below m·g·h = ½·m·v², whose g came out as 0,9 m/s² and is in doubt there: whoever reads the weight has to see it
- * too, and the same press mends both. So with «P =» and the doubt of its own definition.
+ * too, and the same press mends both. So with «P =» and the doubt of its own definition, where that is about its number.
  */
 export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
   const dudas = new Map<string, Duda>();
@@ -178,7 +189,7 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
     if (soloSeMuestraAsi(h, otra, e)) continue;
     const esDefinido = definidos.includes(h);
     // how a press took a datum is told where it stands
-    if (esDefinido && otra === suya.tomada?.otra) continue;
+    if (esDefinido && (otra === suya.tomada?.otra || !cambiaSuNumero(otra, h.de, e))) continue;
     const { ademas: _, ...sola } = otra;
     // what it has been told of a line above it is told here in the same words
     const propia = otra.en === undefined && !otra.todas;
