@@ -119,9 +119,10 @@ export const datos = {
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
   mediosPuntos: {
-    // marks typed without any blank: «media(7,5,6,5)»
+    // marks typed without any blank: «media(7,5,6,5)»; that max(7,5,6,5) is 7 shows how they were read
     lee({ latex }) {
-      const [, nombre, escritos] = /(?<!\p{L})(\p{L}+)\\left\((\d+,5(?:,\d+,5)+)\\right\)/u.exec(latex) ?? [];
+      const [, nombre, escritos] =
+        /(?<!\p{L})(?!m(?:[aá]x|[ií]n|od))(\p{L}+)\\left\((\d+,5(?:,\d+,5)+)\\right\)/iu.exec(latex) ?? [];
       const toma = nombre === undefined ? undefined : queToma(nombre);
       if (!escritos || !tomaDatos(toma) || toma!.minimo > 1 || toma!.enteros) return null;
       const valores = escritos.match(/\d+,5/g)!;
