@@ -3,7 +3,7 @@ import { type Integral, integra } from '../../../math/calculo/integral/integra';
 import { contornos } from '../../../math/calculo/riemann/contornos';
 import { METODOS, riemann } from '../../../math/calculo/riemann/sumas';
 import { muestreo } from '../../../math/curvas/funciones';
-import { type Explicita, N_MUESTRAS } from './curvas';
+import { comoExplicita, type Explicita } from './curvas';
 import type { Obra } from './obra';
 
 const LADO = 200;
@@ -169,6 +169,5 @@ export function horizontal(o: Obra): Explicita | null {
     pts: cruzando(x0, x1, o.D.x0, o.D.x1).map((x) => [x, y]),
     rotula: true,
   });
-  const f = (): number => y;
-  return { obra: o, f, m: muestreo(f, o.D.x0, o.D.x1, N_MUESTRAS, o.alto) };
+  return comoExplicita(o, () => y);
 }

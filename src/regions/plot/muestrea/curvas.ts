@@ -13,7 +13,7 @@ import {
 } from '../../../math/curvas/funciones';
 import type { Obra } from './obra';
 
-export const N_MUESTRAS = 720;
+const N_MUESTRAS = 720;
 const N_PARAM = 900;
 
 /** An explicit curve that others cross or that a point moves along. */
@@ -29,6 +29,13 @@ function sobre(o: Obra, f: Funcion, x0: number, x1: number, n: number): Muestreo
   const m = muestreo((u) => f(10 ** u), Math.log10(x0), Math.log10(x1), n, o.alto);
   return { ...m, xs: m.xs.map((u) => 10 ** u), pts: m.pts.map((p) => p && [10 ** p[0], p[1]]) };
 }
+
+/** A straight line that was drawn in another way: others cross it as they cross any function. */
+export const comoExplicita = (o: Obra, f: Funcion): Explicita => ({
+  obra: o,
+  f,
+  m: muestreo(f, o.D.x0, o.D.x1, N_MUESTRAS, o.alto),
+});
 
 /** Between the limits that the curve has, as far as they can be seen. */
 function tramo({ t }: Obra, a: number, b: number): [number, number] {
@@ -165,7 +172,7 @@ export function ecuacion(o: Obra): Explicita | null {
   else if (!s.err && !s.tipoMal) o.serie.aviso ??= 'Ningún punto de esta ventana cumple la ecuación.';
   o.cierra(s);
   const f = comoRecta(s.en);
-  return f && { obra: o, f, m: muestreo(f, o.D.x0, o.D.x1, N_MUESTRAS, o.alto) };
+  return f && comoExplicita(o, f);
 }
 
 const numeroDe = (v: number | string, omision: number): number => {
