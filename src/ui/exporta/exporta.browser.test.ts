@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { provoca } from '../../../tools/fallos';
 import { Document } from '../../core/documento';
 import '../../regions/hojacalc';
+import '../../regions/math';
 import '../../regions/text';
 import { cambiaColoresCss } from '../../math/dibujo/color-css';
 import { Export } from '.';
@@ -94,6 +95,37 @@ test('a solution that is handed out is room to write, as high as what stood ther
   expect(taller).toContain('Del tiro');
   expect(taller).toContain('height:321px');
   expect(taller).not.toContain('9876');
+});
+
+test('sums below a solution belong to it, up to the next task', () => {
+  const solucion = { html: '<p>9876</p>', cuadro: { tipo: 'solucion', titulo: '' } };
+  const hoja: (string | object)[] = [
+    'a:=2',
+    solucion,
+    'b:=3a',
+    'b+1=',
+    // what the next one solves
+    '5x-2=8',
+    solucion,
+    'x=10/5',
+    { html: '<p>Otro</p>' },
+    'c+1=',
+    { html: '<h2>Solución:</h2>' },
+    'd:=4',
+  ];
+  const doc = new Document();
+  const regions = hoja.map((r, i) => ({
+    x: 40,
+    y: 40 + 60 * i,
+    ...(typeof r === 'string' ? { type: 'math', latex: r } : { type: 'text', ...r }),
+  }));
+  doc.load({ title: '', regions } as never);
+  const formulas = (taller: boolean): string[] =>
+    Array.from(Export.toHTML(doc, { taller }).matchAll(/\\displaystyle ([^<]*)<\/annotation>/g), ([, tex]) =>
+      tex!.trim(),
+    );
+  expect(formulas(false)).toHaveLength(7);
+  expect(formulas(true)).toEqual(['a:=2', '5x-2=8', 'c+1 =']);
 });
 
 test.each([

@@ -54,7 +54,8 @@ function renglones(lineas: number): string {
 }
 
 function formula(b: De<'formula'>, taller: boolean): string {
-  const pide = taller && Boolean(b.da || b.responde);
+  // also what the sheet itself cannot answer, as a = before anybody has found the a
+  const pide = taller && Boolean(b.da || b.responde || /=\s*$/.test(b.tex));
   const tex = pide ? pregunta(b.tex) : conRespuesta(b, (t) => t);
   if (pide && !tex) return renglones((b.da ?? '').split('\\\\').length);
   const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';

@@ -1,14 +1,14 @@
 import type { Escritor } from '../../../core/documento/contenido';
 import type { Documento, Region } from '../../../core/documento/tipos';
 import { escapaXml } from '../../../kits/dom';
-import type { TextRegion } from '../../../regions/text/region';
-import { recorre } from '../pasada';
+import { ordenadas, recorre } from '../pasada';
 import { CuadrosDeHoja } from '../texto';
 import { bloqueHTML } from './bloques';
 import { callaDibujo } from './calla';
 import { estiloDe } from './estilo';
 import { trozoHTML } from './formula';
 import { hojaDeFormulas } from './letras';
+import { esSolucion, sumasDeSoluciones } from './solucion';
 import { textoHTML } from './texto';
 
 export interface OpcionesHTML {
@@ -36,27 +36,32 @@ function bloqueDe(r: Region, partes: readonly string[]): string {
   return clase ? `<div class="reg ${clase}">${partes.join('')}</div>` : partes.join('\n');
 }
 
-const esSolucion = (r: Region): boolean => (r as TextRegion).cuadro?.tipo === 'solucion';
-
 /** A line or two, for a text that nobody has seen yet. */
 const SITIO_MINIMO = 60;
 
-/** Room to write what stands there, as high as that is. */
-function sitioPara({ el }: Region): string {
-  const alto = el?.querySelector<HTMLElement>('.torv-tx-body')?.offsetHeight ?? 0;
+const altoDe = ({ el }: Region): number => (el?.querySelector<HTMLElement>('.torv-tx-body') ?? el)?.offsetHeight ?? 0;
+
+/** Room to write what stood there, as high as that was. */
+function sitioPara(regiones: readonly Region[]): string {
+  const alto = regiones.reduce((total, r) => total + altoDe(r), 0);
   return `<div class="sitio" style="height:${Math.max(SITIO_MINIMO, alto)}px"></div>`;
 }
 
 /** The sheet as a page by itself, which opens in any browser. */
 export function toHTML(doc: Documento, { taller = false, autoprint = false }: OpcionesHTML = {}): string {
   const cuadros = new CuadrosDeHoja(doc);
+  const soluciones = taller ? sumasDeSoluciones(ordenadas(doc)) : new Map<Region, Region[]>();
+  const calladas = new Set([...soluciones.values()].flat());
   const escritor: Escritor = {
     formato: taller ? 'taller' : 'html',
     texto: (r) => {
-      const dentro = taller && esSolucion(r) ? sitioPara(r) : textoHTML(r, taller);
+      const sumas = soluciones.get(r);
+      const callada = taller && esSolucion(r);
+      const hueco = sumas && (callada || sumas.length) ? sitioPara([r, ...sumas]) : '';
+      const dentro = callada ? hueco : textoHTML(r, taller) + hueco;
       return dentro && cuadros.pon(r, 'html', `<div class="reg text">${dentro}</div>`, trozoHTML);
     },
-    bloque: (b) => bloqueHTML(b, taller),
+    bloque: (b, r) => (calladas.has(r) ? '' : bloqueHTML(b, taller)),
     suyo: (html) => (taller ? callaDibujo(html) : html),
     rotulo: (dice) => `<p class="reg omitida">${escapaXml(dice)}</p>`,
   };
