@@ -161,7 +161,15 @@ test('what is typed after choosing a zoom or a paper with the mouse is written o
   const elegido = await papel.inputValue();
   await expect(page.locator('#torv-canvas')).toBeFocused();
   await escribe('T:=3', 2);
+  await page.keyboard.press('Enter');
+  // opened, and nothing chosen
+  await papel.click();
+  await page.keyboard.press('Escape');
+  await escribe('T:=4', 3);
   await expect(papel).toHaveValue(elegido);
+  await page.keyboard.press('Enter');
+  await page.getByRole('group', { name: 'Hoja' }).getByText('Reglas').click();
+  await escribe('c:=5', 4);
 });
 
 test('from one tab to another: what was copied arrives whole, and what is foreign comes in clean', async ({

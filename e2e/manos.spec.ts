@@ -277,6 +277,16 @@ test('after a press on an answer Enter leads to the next line; after Tab it open
   await expect.poll(() => formulas(page)).toEqual(['3+4', String.raw`t\coloneq3`]);
 });
 
+test('the next formula is written below a slider that was just put there or moved', async ({ hoja: page }) => {
+  await nueva(page, 'slider');
+  for (const [i, linea] of ['b:=7', 'c:=8'].entries()) {
+    await page.locator('.torv-region input[type=range]').click();
+    await page.keyboard.type(linea);
+    await expect(page.locator('.torv-math')).toHaveCount(i + 1);
+  }
+  await expect.poll(() => formulas(page)).toContain(String.raw`c\coloneq8`);
+});
+
 test('who presses «escribe aquí el valor» writes it there', async ({ hoja: page }) => {
   await cambia(page, [{ type: 'math', x: 96, y: 96, latex: String.raw`x\coloneq` }]);
   await page.getByText('escribe aquí el valor').click();

@@ -1,6 +1,7 @@
 import { botonesCompartidos } from '../../../core/cinta';
 import type { BotonInsertar, GrupoInsertar, OpcionMenu } from '../../../core/documento';
 import { Document } from '../../../core/documento';
+import { escribe, tecleaEnFoco } from '../../../kits/campo';
 import { el, focoHondo } from '../../../kits/dom';
 import { devuelveFoco } from '../../campo-con-foco';
 import type { CintaPropia, GrupoCinta, OpcionesBoton } from '../tipos';
@@ -96,29 +97,43 @@ export function compartido(grupo: GrupoInsertar): Pick<GrupoCinta, 'titulo' | 'h
   };
 }
 
+/**
+ * The press on a control takes the focus, and what is typed next belongs to the sheet: in a list it would choose another row.
+ * The focus goes back once something was chosen, and with the first sign when nothing was. `zona`: what one presses for it.
+ */
+function prestaFoco(nodo: HTMLElement, zona = nodo): void {
+  let antes: Element | null = null;
+  const vuelve = (): boolean => document.activeElement === nodo && devuelveFoco(antes);
+  zona.addEventListener('pointerdown', () => {
+    if (document.activeElement !== nodo) antes = focoHondo();
+  });
+  nodo.addEventListener('blur', () => {
+    antes = null;
+  });
+  // Enter is still on its way
+  nodo.addEventListener('change', () => setTimeout(vuelve));
+  nodo.addEventListener('keydown', (ev) => {
+    if (!escribe(ev) || ev.key === ' ' || !vuelve()) return;
+    ev.preventDefault();
+    ev.stopPropagation();
+    tecleaEnFoco(ev.key);
+  });
+}
+
 /** A list of the ribbon, with its name for screen readers and the tooltip. */
 export function lista(nombre: string, opciones: [valor: string, rotulo: string][], alElegir: (valor: string) => void) {
   const nodo = el(
     'select',
-    { 'aria-label': nombre, 'data-tip': nombre, class: 'torv-rlista' },
+    { 'aria-label': nombre, 'data-tip': nombre, class: 'torv-rlista', onchange: () => alElegir(nodo.value) },
     opciones.map(([value, rotulo]) => el('option', { value }, rotulo)),
   );
-  // The press that opens it takes the focus: what is typed next belongs to the sheet, and would choose another row here.
-  let antes: Element | null = null;
-  nodo.addEventListener('pointerdown', () => {
-    if (document.activeElement !== nodo) antes = focoHondo();
-  });
-  nodo.addEventListener('change', () => {
-    alElegir(nodo.value);
-    const suyo = antes;
-    antes = null;
-    // Enter is still on its way.
-    if (suyo) setTimeout(() => document.activeElement === nodo && devuelveFoco(suyo));
-  });
+  prestaFoco(nodo);
   return nodo;
 }
 
 export function casilla(rotulo: string, tip: string, alCambiar: (on: boolean) => void) {
   const caja = el('input', { type: 'checkbox', onchange: () => alCambiar(caja.checked) });
-  return { caja, el: el('label', { class: 'torv-opcion torv-rcasilla', 'data-tip': tip }, caja, rotulo) };
+  const opcion = el('label', { class: 'torv-opcion torv-rcasilla', 'data-tip': tip }, caja, rotulo);
+  prestaFoco(caja, opcion);
+  return { caja, el: opcion };
 }

@@ -273,6 +273,15 @@ function duplicaEscrita(hoja: Sheet, ev: KeyboardEvent, campo: Element | null): 
   return true;
 }
 
+/** Controls of a region, and the keys for which they have no use: those are written on the sheet, as from the region itself. */
+const LES_SOBRA: readonly [controles: string, teclas: RegExp][] = [
+  ['input[type="range"]', /^\p{L}$/u],
+  ['button, summary, input:is([type="checkbox"], [type="radio"])', /^\S$/u],
+];
+
+const leSobra = (control: Element | null, { key, ctrlKey, metaKey }: KeyboardEvent): boolean =>
+  !ctrlKey && !metaKey && LES_SOBRA.some(([controles, teclas]) => control?.matches(controles) && teclas.test(key));
+
 function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
@@ -292,7 +301,8 @@ function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if ((enClase || TORV.PunteroClase?.activo) && !ctrl) return;
   // the browser would mark the texts of the whole page, keep its address or go to it
   const deHoja = ctrl && /^[adl]$/i.test(ev.key) && blanco?.closest('.torv-region');
-  if (lugar === 'control' && !sentidoHistoria(ev) && !deHoja) {
+  const enHoja = blanco?.closest('.torv-region') && leSobra(blanco, ev);
+  if (lugar === 'control' && !sentidoHistoria(ev) && !deHoja && !enHoja) {
     if (ev.key === 'Escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
     else if (borraDibujo(hoja, blanco, ev)) {
       ev.preventDefault();
