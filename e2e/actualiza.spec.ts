@@ -2,7 +2,10 @@ import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname } from 'node:path';
+import type { Modulos } from '../src/torv';
 import { abre, admite, expect, segundos, test } from './programa';
+
+declare const TORV: Modulos;
 
 const TIPOS: Record<string, string> = { '.js': 'text/javascript', '.css': 'text/css', '.html': 'text/html' };
 
@@ -48,4 +51,38 @@ test('an update that the network cuts off half way leaves a program that starts 
   servidor.close();
   await abre(page, url);
   expect(await page.evaluate(() => TORV_VERSION)).toBe('999.0.0');
+});
+
+test.describe('without a service worker', () => {
+  test.use({ serviceWorkers: 'block' });
+
+  test('a page that is open since before an update says so when it asks for what is gone, and its sheet survives the reload', async ({
+    page,
+    casas,
+  }) => {
+    let nueva = false;
+    await page.route('**/dist/**', async (ruta) => {
+      const { pathname } = new URL(ruta.request().url());
+      if (!nueva) return ruta.continue();
+      if (/slider[^/]*\.js$/.test(pathname)) return ruta.fulfill({ status: 404 });
+      if (!pathname.endsWith('/')) return ruta.continue();
+      const pagina = await (await ruta.fetch()).text();
+      return ruta.fulfill({
+        contentType: 'text/html',
+        body: pagina.replace(/(torv-version" content=")[\d.]+/, '$1999.0.0'),
+      });
+    });
+    await abre(page, casas.servidor);
+    admite(/Failed to load resource|no se pudo|versión nueva/i);
+    await page.evaluate(() => {
+      TORV.App.insertRegion('math', { latex: 'x\\coloneq3' });
+    });
+    nueva = true;
+    await page.evaluate(() => TORV.App.insertRegion('slider'));
+    await expect(page.getByText('No se pudo abrir «deslizador»: hay una versión nueva')).toBeVisible();
+    await page.getByRole('button', { name: 'Guardar y recargar' }).click();
+    await expect(page.getByRole('button', { name: /Seguir con «Hoja de trabajo»/ })).toBeVisible({
+      timeout: segundos(60),
+    });
+  });
 });

@@ -1,14 +1,38 @@
+import { hayVersionNueva } from '../core/version-nueva';
+
 // Whether this build has a service worker; the development server has none.
 declare const SW_HAY: boolean;
 
 interface ConAvisos {
-  App?: { toast?(mensaje: string, opciones: { tipo: 'info'; ms: number }): unknown };
+  App?: {
+    toast?(
+      mensaje: string,
+      opciones: { tipo: 'info' | 'warn'; ms: number; accion?: { rotulo: string; run(): unknown } },
+    ): unknown;
+    _autosaveTick?(): Promise<boolean>;
+  };
 }
 
+const app = () => (globalThis as { TORV?: ConAvisos }).TORV?.App;
+
 const anuncia = (): void => {
-  const { App } = (globalThis as { TORV?: ConAvisos }).TORV ?? {};
-  App?.toast?.('Hay una versión nueva: se aplicará al volver a abrir.', { tipo: 'info', ms: 5000 });
+  app()?.toast?.('Hay una versión nueva: se aplicará al volver a abrir.', { tipo: 'info', ms: 5000 });
 };
+
+const recarga = async (): Promise<void> => {
+  if ((await app()?._autosaveTick?.()) !== false) location.reload();
+};
+
+/** What the server no longer has can't come to this page: who just asked for it is told why, and what to do. */
+async function avisaSiFalta({ target }: Event): Promise<void> {
+  if (!(target instanceof HTMLScriptElement) || !target.src.startsWith(new URL('./assets/', location.href).href))
+    return;
+  if (!(await hayVersionNueva())) return;
+  app()?.toast?.(
+    'Hay una versión nueva de Torvaly, y esta página, abierta desde antes, ya no puede traer nada más. Recárgala: la hoja se guarda antes, y al volver pulsas «Seguir con…».',
+    { tipo: 'warn', ms: 60_000, accion: { rotulo: 'Guardar y recargar', run: recarga } },
+  );
+}
 
 const CADA = 3_600_000;
 
@@ -19,15 +43,9 @@ function preguntaAlVolver(version: string): void {
   const pregunta = async (): Promise<void> => {
     if (document.visibilityState !== 'visible' || Date.now() - ultima < CADA) return;
     ultima = Date.now();
-    try {
-      const pagina = await (await fetch(location.pathname, { cache: 'no-cache' })).text();
-      const actual = new DOMParser().parseFromString(pagina, 'text/html').querySelector('meta[name="torv-version"]');
-      if (!actual || actual.getAttribute('content') === version) return;
-      fin.abort();
-      anuncia();
-    } catch {
-      // no network: next time
-    }
+    if (!(await hayVersionNueva(version))) return;
+    fin.abort();
+    anuncia();
   };
   document.addEventListener('visibilitychange', () => void pregunta(), { signal: fin.signal });
 }
@@ -47,6 +65,7 @@ function avisaSiHayNueva(registro: ServiceWorkerRegistration, direccion: string)
 export function servicioSinRed(version: string): void {
   if (!SW_HAY || !('serviceWorker' in navigator) || !/^https?:$/.test(location.protocol)) return;
   preguntaAlVolver(version);
+  addEventListener('error', (ev) => void avisaSiFalta(ev), { capture: true });
   addEventListener('load', async () => {
     try {
       // The stamp makes each release a new address, so that no cache in between hides it.

@@ -1,3 +1,5 @@
+import { hayVersionNueva } from '../../core/version-nueva';
+
 /** A file that has not come by then is told as missing. */
 const ESPERA = 30_000;
 
@@ -8,9 +10,11 @@ async function trae(ruta: string, importa: () => Promise<unknown>): Promise<true
   const tarde = new Promise<never>((_, falla) => {
     reloj = setTimeout(() => falla(new Error(`el archivo ${ruta} no llegó en ${ESPERA / 1000} s`)), ESPERA);
   });
-  const llegada = importa().catch((error: unknown) => {
+  const llegada = importa().catch(async (error: unknown) => {
     const nombre = ruta.slice(ruta.lastIndexOf('/') + 1);
-    const motivo = `no se pudo cargar ${nombre} (¿sin conexión y sin la copia guardada? Recarga con red una vez)`;
+    const motivo = (await hayVersionNueva())
+      ? 'hay una versión nueva de Torvaly. Guarda la hoja y recarga la página'
+      : `no se pudo cargar ${nombre} (¿sin conexión y sin la copia guardada? Recarga con red una vez)`;
     throw new Error(motivo, { cause: error });
   });
   try {
