@@ -1,3 +1,4 @@
+import { mayorDe } from '../../core/comun/mayor';
 import { sinRuido } from '../../core/numerico/ruido';
 import { bonito, unitLatex } from '../../core/unidades/rotulo';
 import { Estadistica } from '../../math/estadistica/distribuciones';
@@ -39,7 +40,7 @@ function resume(d: readonly number[]): Resumen {
   const potencia = (k: number): number => d.reduce((t, x) => t + (x - media) ** k, 0) / n;
   const m2 = potencia(2);
   const veces = cuenta(s);
-  const mas = Math.max(...veces.map(([, f]) => f));
+  const mas = mayorDe(veces.map(([, f]) => f));
   return {
     n,
     s,
@@ -106,7 +107,7 @@ function histograma(r: Resumen, barras: number | undefined, [x0, x1]: [number, n
   const lista = enteros
     ? valores.map(([x, f]) => [x - 0.5, x + 0.5, f] as const)
     : c.frec.map((f, i) => [c.min + i * c.w, c.min + (i + 1) * c.w, f] as const);
-  const alto = Math.max(...lista.map(([, , f]) => f));
+  const alto = mayorDe(lista.map(([, , f]) => f));
   const objetos: ObjetoPlano[] = lista.flatMap(([a, b, f], i) =>
     f ? [barra(`b${i}`, [a, b], f, T.a, 0.3, { nombre: 'datos', grupo: 'barras', leyenda: false })] : [],
   );
@@ -252,9 +253,7 @@ export function descriptiva(lab: EstadisticaLab, T: Colores): ResultadoLab {
             {
               rot: 'coef. de variación',
               txt:
-                Math.abs(media) > 1e-12 * Math.max(...s.map(Math.abs))
-                  ? `${cif((100 * ds) / Math.abs(media), 3)} %`
-                  : '—',
+                Math.abs(media) > 1e-12 * mayorDe(s.map(Math.abs)) ? `${cif((100 * ds) / Math.abs(media), 3)} %` : '—',
             },
             { rot: 'cuartiles Q₁ y Q₃', txt: `${cif(c.q1)} y ${cif(c.q3)}${con}` },
             { rot: 'asimetría', txt: Number.isFinite(asimetria) ? `${cif(asimetria, 3)}: ${forma(asimetria)}` : '—' },

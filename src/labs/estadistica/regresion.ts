@@ -1,4 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
+import { mayorDe, menorDe } from '../../core/comun/mayor';
 import { sinRuido } from '../../core/numerico/ruido';
 import { filasConComas, juntaMilesDePares } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
@@ -114,7 +115,7 @@ function pasos(R: Recta, sce: number, xp: number | null): PasoLab[] {
     );
   }
   if (xp !== null) {
-    const fuera = xp < Math.min(...x) || xp > Math.max(...x);
+    const fuera = xp < menorDe(x) || xp > mayorDe(x);
     lista.push({
       tex: `\\hat{y}(${n(xp)}) = ${n(a)} ${b < 0 ? '-' : '+'} ${n(Math.abs(b))} \\cdot ${par(xp)} = ${n(a + b * xp)}`,
       nota: fuera
@@ -148,10 +149,10 @@ function dibujo(R: Recta, xp: number | null, T: Colores): Partial<ResultadoLab> 
   const { x, y, a, b, mx, my } = R;
   const en = (v: number): number => a + b * v;
   const extremos = [...x, ...(xp === null ? [] : [xp])];
-  const mg = 0.15 * (Math.max(...x) - Math.min(...x)) || 1;
-  const [x0, x1] = [Math.min(...extremos) - mg, Math.max(...extremos) + mg];
+  const mg = 0.15 * (mayorDe(x) - menorDe(x)) || 1;
+  const [x0, x1] = [menorDe(extremos) - mg, mayorDe(extremos) + mg];
   const ys = [...y, en(x0), en(x1)];
-  const [y0, y1] = [Math.min(...ys), Math.max(...ys)];
+  const [y0, y1] = [menorDe(ys), mayorDe(ys)];
   const aire = 0.15 * (y1 - y0) || 1;
   const sin = { leyenda: false } as const;
   return {

@@ -1,3 +1,4 @@
+import { mayorDe, menorDe } from '../../core/comun/mayor';
 import { Regresion } from '../../math/estadistica/regresion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
@@ -141,7 +142,7 @@ function pasosDe(r: Recta): PasoLab[] {
 function dibujo(r: Recta): Pick<ResultadoLab, 'objetos' | 'vista' | 'opcionesPlano'> {
   const T = colores();
   const [aireX, aireY] = [0.1 * rango(r.x), 0.12 * rango(r.y)];
-  const [x0, x1] = [Math.min(...r.x), Math.max(...r.x)];
+  const [x0, x1] = [menorDe(r.x), mayorDe(r.x)];
   const en = (x: number, m = r.m): number => r.b + r.m * r.mediaX + m * (x - r.mediaX);
   const lejos = 3 * (x1 - x0);
   const por = (m: number): [number, number][] => [x0 - lejos, x1 + lejos].map((x) => [x, en(x, m)]);
@@ -180,12 +181,12 @@ function dibujo(r: Recta): Pick<ResultadoLab, 'objetos' | 'vista' | 'opcionesPla
         { radio: 4.5, nombre: 'datos' },
       ),
     ],
-    vista: { x0: x0 - aireX, x1: x1 + aireX, y0: Math.min(...ys) - aireY, y1: Math.max(...ys) + aireY },
+    vista: { x0: x0 - aireX, x1: x1 + aireX, y0: menorDe(ys) - aireY, y1: mayorDe(ys) + aireY },
     opcionesPlano: { ejes: true, rejilla: true, leyenda: true },
   };
 }
 
-const rango = (v: readonly number[]): number => Math.max(...v) - Math.min(...v) || Math.abs(v[0]!) || 1;
+const rango = (v: readonly number[]): number => mayorDe(v) - menorDe(v) || Math.abs(v[0]!) || 1;
 
 export function ajuste(lab: IncertidumbreLab): ResultadoLab {
   const r = recta(lab);

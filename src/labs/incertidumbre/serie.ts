@@ -1,3 +1,4 @@
+import { mayorDe } from '../../core/comun/mayor';
 import { Fi } from '../../core/numerico/normal';
 import { sinRuido } from '../../core/numerico/ruido';
 import { dimEq } from '../../core/unidades/dimension';
@@ -61,7 +62,7 @@ interface Chauvenet {
 function chauvenet({ d, n, media, s }: EstadisticaSerie): Chauvenet | null {
   if (n < 3 || s <= 0) return null;
   const zs = d.map((x) => Math.abs(x - media) / s);
-  const z = Math.max(...zs);
+  const z = mayorDe(zs);
   const i = zs.indexOf(z);
   const esperado = 2 * n * Fi(-z);
   return { x: d[i]!, i, z, esperado, sospechoso: esperado < 0.5 };

@@ -1,3 +1,4 @@
+import { mayorDe, menorDe } from '../../core/comun/mayor';
 import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type ObjetoPlano, type ResultadoLab, type TablaLab, type Ventana } from '../../regions/lab';
 import { area, curva, junta, linea, type Pares, puntos, rangoDe, rgba, texto } from '../comun';
@@ -81,7 +82,7 @@ function residuos({ x }: Pares, { est }: Ajuste, { x0, x1 }: Ventana, T: Paleta)
 
 /** A pull on the curve that its owner may not see. */
 function influyente({ x, y }: Pares, { est: { cook, n, p } }: Ajuste): string {
-  const i = cook.indexOf(Math.max(...cook.filter(Number.isFinite)));
+  const i = cook.indexOf(mayorDe(cook.filter(Number.isFinite)));
   if (i < 0 || !(cook[i]! > INFLUYE) || n <= p + 1) return '';
   return `El dato (${cif(x[i]!, 5)}; ${cif(y[i]!, 5)}) manda mucho en la curva (distancia de Cook ${cif(cook[i]!, 3)}): quítalo con un clic y mira cuánto cambia.`;
 }
@@ -90,14 +91,14 @@ function influyente({ x, y }: Pares, { est: { cook, n, p } }: Ajuste): string {
 function sinPeriodo({ x }: Pares, { id, coef }: Ajuste): string {
   if (id !== 'sinusoidal') return '';
   const T = (2 * Math.PI) / Math.abs(coef[1]!);
-  const cubren = ((Math.max(...x) - Math.min(...x)) * x.length) / (x.length - 1);
+  const cubren = ((mayorDe(x) - menorDe(x)) * x.length) / (x.length - 1);
   if (cubren >= 0.95 * T) return '';
   return `Los datos no cubren ni un periodo de esta onda (T = ${cif(T, 4)}): su periodo y su amplitud son una estimación, y fuera de los datos la curva es una suposición.`;
 }
 
 /** Beyond the data the interval holds only if the law does. */
 function lejos({ x }: Pares, xp: number): string {
-  if (xp >= Math.min(...x) && xp <= Math.max(...x)) return '';
+  if (xp >= menorDe(x) && xp <= mayorDe(x)) return '';
   return `x = ${cif(xp, 5)} queda fuera de los datos: es extrapolar, y la predicción solo vale si allí sigue la misma ley.`;
 }
 

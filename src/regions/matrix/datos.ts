@@ -1,3 +1,4 @@
+import { mayorDe } from '../../core/comun/mayor';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { comoTexto, textoHasta } from '../../core/hoja';
 import type { Celdas, DatosMatriz, Vista } from './tipos';
@@ -24,7 +25,7 @@ const IDENTIDAD: Celdas = [
 ];
 
 /** The longest row; the rows of a hand-written file may differ. */
-export const masLarga = (filas: readonly (readonly unknown[])[]): number => Math.max(...filas.map((f) => f.length));
+export const masLarga = (filas: readonly (readonly unknown[])[]): number => mayorDe(filas.map((f) => f.length));
 
 /** A matrix's own keys, complete and clean, from any record; `avisa` takes what was cut. */
 export function normaliza(r: Readonly<RegionRecord>, avisa: (texto: string) => void = () => undefined): DatosMatriz {

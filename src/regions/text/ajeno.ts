@@ -24,9 +24,10 @@ function mideColumnas(tabla: HTMLTableElement): void {
   let anchos = cols.flatMap((col) => Array<number>(Math.max(1, col.span)).fill(anchoDe(col)));
   const m = rejillaDe(tabla);
   if (anchos.length !== m.cols || anchos.includes(0)) {
-    const de = (c: number): number =>
-      Math.max(0, ...m.els.map((celda, k) => (m.celdas[k]!.c === c && m.celdas[k]!.cs === 1 ? anchoDe(celda) : 0)));
-    anchos = Array.from({ length: m.cols }, (_, c) => de(c));
+    anchos = Array<number>(m.cols).fill(0);
+    for (const [k, { c, cs }] of m.celdas.entries()) {
+      if (cs === 1) anchos[c] = Math.max(anchos[c]!, anchoDe(m.els[k]!));
+    }
   }
   for (const grupo of tabla.querySelectorAll(':scope > colgroup')) grupo.remove();
   if (m.cols === 0 || anchos.includes(0)) return;

@@ -1,4 +1,5 @@
 import { EvalError } from '../../comun/errores';
+import { mayorDe } from '../../comun/mayor';
 import { mul } from '../../unidades/aritmetica';
 import { scalar } from '../../unidades/magnitud';
 import { Quantity } from '../../unidades/tipos';
@@ -47,7 +48,7 @@ function recuento(v: number[]): { x: number; f: number }[] {
 function moda(args: Valor[], nombre: string): Valor {
   const m = muestra(args, nombre);
   const filas = recuento(m.v);
-  const veces = Math.max(...filas.map(({ f }) => f));
+  const veces = mayorDe(filas.map(({ f }) => f));
   if (veces === 1 && m.n > 1) throw new EvalError('No hay moda: ningún dato se repite.');
   const modas = filas.filter(({ f }) => f === veces).map(({ x }) => enUnidadDe(m, x));
   return modas.length === 1 ? modas[0]! : vec(modas);

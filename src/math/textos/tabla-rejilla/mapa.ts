@@ -1,4 +1,5 @@
 import type { CeldaRejilla, Mapa } from '../../../core/ajenos';
+import { mayorDe, menorDe } from '../../../core/comun/mayor';
 
 export type { CeldaRejilla, Mapa };
 
@@ -74,10 +75,10 @@ export function vecinos(m: Mapa, k: number, lado: Lado): number[] {
 export function zona(m: Mapa, ks: readonly number[]): Zona {
   const celdas = ks.flatMap((k) => m.celdas[k] ?? []);
   return {
-    f0: Math.min(...celdas.map(({ f }) => f)),
-    c0: Math.min(...celdas.map(({ c }) => c)),
-    f1: Math.max(...celdas.map(({ f, rs }) => f + rs - 1)),
-    c1: Math.max(...celdas.map(({ c, cs }) => c + cs - 1)),
+    f0: menorDe(celdas.map(({ f }) => f)),
+    c0: menorDe(celdas.map(({ c }) => c)),
+    f1: mayorDe(celdas.map(({ f, rs }) => f + rs - 1)),
+    c1: mayorDe(celdas.map(({ c, cs }) => c + cs - 1)),
   };
 }
 

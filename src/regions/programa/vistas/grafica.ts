@@ -1,3 +1,4 @@
+import { mayorDe, menorDe } from '../../../core/comun/mayor';
 import { coma } from '../../../core/comun/texto';
 import { svg } from '../../../kits/dom';
 import type { TablaCiclo } from '../../../math/programa/bloques';
@@ -12,7 +13,7 @@ const PUNTOS_MAX = 60;
 
 /** A range without width is widened by one on each side. */
 function extremos(valores: readonly number[]): [number, number] {
-  const [a, b] = [Math.min(...valores), Math.max(...valores)];
+  const [a, b] = [menorDe(valores), mayorDe(valores)];
   return a === b ? [a - 1, b + 1] : [a, b];
 }
 

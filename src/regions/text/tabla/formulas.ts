@@ -1,5 +1,6 @@
 import type { MapaDom } from '../../../core/ajenos';
 import { nombreSinValor } from '../../../core/comun/errores';
+import { mayorDe, menorDe } from '../../../core/comun/mayor';
 import { coma as conComa } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
@@ -33,8 +34,8 @@ const CON_FORMULA = 'td[data-f], th[data-f]';
 const FUNCIONES: Record<string, (xs: readonly number[]) => number> = {
   SUMA: (xs) => xs.reduce((a, b) => a + b, 0),
   PROMEDIO: (xs) => xs.reduce((a, b) => a + b, 0) / xs.length,
-  MIN: (xs) => Math.min(...xs),
-  MAX: (xs) => Math.max(...xs),
+  MIN: (xs) => menorDe(xs),
+  MAX: (xs) => mayorDe(xs),
   CONTAR: (xs) => xs.length,
   PRODUCTO: (xs) => xs.reduce((a, b) => a * b, 1),
 };

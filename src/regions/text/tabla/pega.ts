@@ -1,3 +1,4 @@
+import { mayorDe } from '../../../core/comun/mayor';
 import { escapaXml } from '../../../core/comun/texto';
 import { rejillaDe } from '../kit/rejilla';
 import { enInerte, sanitizeHTML } from '../limpia';
@@ -81,7 +82,7 @@ function pegaEnCeldas(r: TextRegion, celda: Celda, datos: Filas): void {
   comoPaso(r, () => {
     const m = rejillaDe(tabla);
     const { f, c } = m.celdas[m.de(celda)]!;
-    const ancho = Math.max(...datos.map((fila) => fila.length));
+    const ancho = mayorDe(datos.map((fila) => fila.length));
     const crecio = crece(tabla, f + datos.length, c + ancho);
     const hecho = escribe(tabla, celda, datos);
     r.prepara();
