@@ -37,6 +37,27 @@ test('what the mouse chooses in one formula is pasted into another', async ({ ho
   await expect(page.locator('.torv-region').nth(1)).toContainText('23');
 });
 
+test('of marks copied with their names a formula takes the marks, and more than it can hold is refused in words', async ({
+  hoja: page,
+}) => {
+  const pega = (texto: string): Promise<unknown> =>
+    page.locator('math-field').evaluate((campo, copiado) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('text/plain', copiado);
+      const dentro = campo.shadowRoot!.querySelector('[contenteditable]')!;
+      dentro.dispatchEvent(
+        new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true, composed: true }),
+      );
+    }, texto);
+  await pulsaPapel(page, 200, 120);
+  await page.keyboard.type('media(', RITMO);
+  await pega('1\t2\n'.repeat(10_000));
+  await expect(page.getByText('Son demasiados datos para una fórmula')).toBeVisible();
+  await pega('Alumno\tNota\nAna\t7,5\nLuis\tNP\nEva\t9\n');
+  await expect(page.locator('.torv-region')).toContainText('8,25');
+  await expect(page.getByText('Quedó fuera de los datos: «Luis».')).toBeVisible();
+});
+
 /** What a teacher writes on the board, and what the sheet answers: results as they are spoken, with a decimal comma. */
 const CLASE = [
   ['v_0:=72 km/h=m/s', '20 m/s'],

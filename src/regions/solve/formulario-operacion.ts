@@ -2,6 +2,7 @@ import type { CampoOperacion, TipoCampo } from '../../core/ajenos';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type CampoCorto, enlaza } from '../base';
+import { tomaSoloDatos } from '../base/solo-datos';
 import { PRIMERA } from './datos';
 import { alIntro, botonResuelve, casillaPublicar, rotulada } from './piezas';
 import type { SolveRegion } from './region';
@@ -112,6 +113,7 @@ export class FormularioOperacion {
       ? el('textarea', { ...props, rows: Math.min(8, Math.max(2, this.valor(c).split('\n').length)) })
       : el('input', { ...props, type: 'text' });
     if (!alta) alIntro(campo, () => r.resuelve());
+    tomaSoloDatos(campo, TORV.Operaciones!.valoresPorDefecto(this.op)[c.nombre] ?? '');
     return enlaza(r, campo, { texto: () => this.valor(c), toma: (texto) => this.toma(c, texto) });
   }
 

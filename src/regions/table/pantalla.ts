@@ -2,6 +2,7 @@ import { isUnit } from '../../core/unidades/registro';
 import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
 import { boton, icono, terminaConTecla } from '../base/piezas';
+import { tomaSoloDatos } from '../base/solo-datos';
 import { dibujaTabla } from './dibuja';
 import { leeNumero } from './evalua';
 import type { TableRegion } from './region';
@@ -90,6 +91,7 @@ function campo(
       ...(DE_RANGO.has(clave) && { alDejar }),
     },
   );
+  if (clave === 'values') tomaSoloDatos(entrada, '');
   return [entrada, el('label', { class: `is-${clave}` }, el('span', { 'aria-hidden': 'true' }, rotulo), entrada)];
 }
 

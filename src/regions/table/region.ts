@@ -1,3 +1,4 @@
+import { soloDatos } from '../../core/comun/solo-datos';
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
@@ -169,13 +170,15 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   private tecleada = '';
 
   /** A column of numbers is what an empty table runs over. */
-  tomaCeldas(texto: string): boolean {
+  tomaCeldas(copiado: string, deTabla = false): boolean {
     const { columns, variable, values } = this.ahora;
     const calcula = columns.some(({ expr }) => !['', variable].includes(expr.trim()));
+    const { texto, fuera } = soloDatos(copiado, deTabla || copiado.includes('\t')) ?? { texto: copiado, fuera: '' };
     const lineas = texto.trim().split(/\s*\n\s*/);
     if (calcula || values.trim() !== '' || lineas.some((l) => /\s/.test(l)) || !esListaDeNumeros(lineas.join(' ')))
       return false;
     this.commit({ values: listaEscrita(lineas.join('; ')) }, 'Pegar valores');
+    if (fuera) TORV.App?.toast(fuera, { ms: 6000 });
     return true;
   }
 

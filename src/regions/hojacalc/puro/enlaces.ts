@@ -68,9 +68,22 @@ export interface Propuesta extends Enlace {
   encabezado: string;
 }
 
+/** The columns with numbers of a choice; the names of pupils beside them, and what counts these, are not meant. */
+function conNumeros({ celdas }: HojaCal, { c0, c1, r0, r1 }: Elegido): Pick<Elegido, 'c0' | 'c1'> {
+  const filas = celdas.slice(r0, r1 + 1);
+  const hay = (tipo: string, c: number): number => filas.filter((f) => f[c]?.[0] === tipo).length;
+  let mejor = { c0, c1: c0 - 1 };
+  for (let c = c0, desde = c0; c <= c1; c++) {
+    if (hay('s', c) > hay('n', c)) desde = c + 1;
+    else if (c - desde >= mejor.c1 - mejor.c0) mejor = { c0: desde, c1: c };
+  }
+  return mejor.c1 < mejor.c0 ? { c0, c1 } : mejor;
+}
+
 /** What somebody who has chosen these cells wants to link, named after their heading or after their column. */
 export function propuesta(hoja: HojaCal, sel: Elegido): Propuesta {
-  const { c0, c1, r0, r1, columnaEntera } = sel;
+  const { r0, r1, columnaEntera } = sel;
+  const { c0, c1 } = conNumeros(hoja, sel);
   const texto = (r: number): string | null => {
     const celda = hoja.celdas[r]?.[c0];
     return celda?.[0] === 's' ? String(celda[1]) : null;

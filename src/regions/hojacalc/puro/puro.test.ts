@@ -228,6 +228,16 @@ describe('links', () => {
       nombre: 'masa',
       unidad: 'kg',
     });
+    const notas = hoja([
+      ['N.º', 'Alumno', 'Nota', 'Nota 2'],
+      [1, 'Ana', 7.5, 8],
+      [2, 'Luis', 6, 5],
+    ]);
+    expect([rect('A1:D3'), rect('B1:C3'), rect('A2:C3')].map((sel) => propuesta(notas, sel).rango)).toEqual([
+      'Hoja1!C2:D3',
+      'Hoja1!C2:C3',
+      'Hoja1!C2:C3',
+    ]);
   });
 });
 

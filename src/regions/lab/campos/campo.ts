@@ -1,4 +1,5 @@
 import { el, enIndices } from '../../../kits/dom';
+import { tomaSoloDatos } from '../../base/solo-datos';
 import type { LabRegion } from '../region';
 import type { CampoLab, CeldaCampo, Celdas, Editor, Editores } from '../tipos';
 import { filaBotones } from './botones';
@@ -27,6 +28,7 @@ function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAr
             class: ['torv-lab-in', c.tipo !== 'txt' && 'is-mono'],
           }),
         );
+  tomaSoloDatos(caja, `${c.def ?? ''}${c.ph ?? ''}`);
   const escrito = (): string => (caja.value === enCaja(lab.val(c.k), c.punto) ? lab.val(c.k) : caja.value);
   caja.addEventListener('input', () => lab.cambia(c.k, escrito()));
   caja.addEventListener('change', () => lab.cambia(c.k, escrito(), true));

@@ -1,6 +1,7 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
+import { datosPegados } from '../../base/solo-datos';
 
 /**
  * Plain text in which only the keys tell where a root or an exponent ends: «2^-3», «∛3V/4π», and the numbers of a chain such as
@@ -22,7 +23,7 @@ const pon = (mf: Campo, ev: ClipboardEvent, latex: string): void => {
  * number with commas. A formula with «4,5» in it comes in with its decimal comma.
  */
 export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
-  const texto = ev.clipboardData?.getData('text/plain') ?? '';
+  const { texto } = datosPegados(ev);
   const filas = bloqueDeNumeros(texto);
   if (filas) {
     const lista = filas.map((f) => f.join(',')).join(';');

@@ -6,6 +6,7 @@ import { alSoltar } from '../../../kits/gestos';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { type Enlace, enlaza, type RegionDe } from '../../base';
+import { datosPegados, ponEnCampo } from '../../base/solo-datos';
 import { colorDe, PALETA } from '../colores';
 
 /** The small controls of the cards in which curves are written, in the plane and in space. */
@@ -60,8 +61,7 @@ export function entrada(r: Parameters<typeof enlaza>[0], o: Entrada): HTMLInputE
 /** What a spreadsheet copied, in the form in which data are typed: "1.5,2; 2.5,3" or "1.5 2.5". */
 export function pegaTabla(ev: ClipboardEvent): void {
   const campo = ev.currentTarget as HTMLInputElement;
-  const texto = ev.clipboardData?.getData('text/plain') ?? '';
-  const deTabla = texto.includes('\t') || /<table/i.test(ev.clipboardData?.getData('text/html') ?? '');
+  const { texto, deTabla } = datosPegados(ev);
   const filas = deTabla ? bloqueDeNumeros(texto) : null;
   const escrito = filas
     ? filas.map((f) => f.join(',')).join(filas[0]!.length > 1 ? '; ' : ' ')
@@ -70,8 +70,7 @@ export function pegaTabla(ev: ClipboardEvent): void {
       : null;
   if (escrito === null) return;
   ev.preventDefault();
-  campo.setRangeText(escrito, campo.selectionStart ?? 0, campo.selectionEnd ?? campo.value.length, 'end');
-  campo.dispatchEvent(new Event('input', { bubbles: true }));
+  ponEnCampo(campo, escrito);
 }
 
 export const rotulado = (texto: string, ...control: Hijo[]): HTMLElement =>
