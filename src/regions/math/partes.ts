@@ -1,5 +1,6 @@
 import { AGUANTA } from '../../core/documento';
 import { conModulo } from '../../core/modulos';
+import { mismosDatos } from '../../kits/comun';
 import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, cuando, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
@@ -11,7 +12,7 @@ import { faltaEnLey } from './definiciones/ley';
 import { creaBotonUnidad } from './definiciones/unidad-destino';
 import { creaBotonDibujo } from './graficas/dibuja';
 import type { Otra } from './lecturas/lecturas';
-import type { Oferta } from './ofertas';
+import { type Oferta, ofertasDe } from './ofertas';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
@@ -34,8 +35,22 @@ function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: MathRegio
 const aViva = (v: Vista | null): string | undefined =>
   !v || /is-(?:soft|symbolic)(?!-)/.test(v.clase ?? '') ? undefined : v.latex || v.svg ? v.titulo : v.texto;
 
+/**
+ * Whether an offer still stands once all that is being typed counts, here and above: its button may be older than the last
+ * keys, and what it writes would undo them.
+ */
+function sigueEnPie<O>(r: MathRegion, oferta: O, ahora: () => readonly (O | null | undefined)[]): boolean {
+  r.doc.asienta();
+  r.doc.recompute();
+  if (ahora().some((o) => mismosDatos(o, oferta))) return true;
+  r._paint();
+  return false;
+}
+
 /** Does what a button of the result offers. */
 export function pulsa(r: MathRegion, hace: Oferta['hace']): void {
+  const ahora = (): Oferta['hace'][] => ofertasDe(vistaEnHoja(r) ?? { titulo: '' }).map((o) => o.hace);
+  if (!sigueEnPie(r, hace, ahora)) return;
   if ('define' in hace) cuando('Remedios', (con) => con.defineNombre(r, hace.define));
   else if ('cambia' in hace) cuando('Remedios', (con) => con.cambia(r, hace.cambia));
   else if (hace.que === 'defineTodas') cuando('Remedios', (con) => con.defineTodas(r));
@@ -46,11 +61,11 @@ export function pulsa(r: MathRegion, hace: Oferta['hace']): void {
 
 /** Writes the other reading that a notice offers. */
 export function pulsaOtra(r: MathRegion, otra: Otra): void {
-  const { otra: primera } = notasDe(r);
-  // a formula written since then may lose by a change of what it reads
-  if (otra.en === undefined || [primera, primera?.ademas].some((o) => o?.latex === otra.latex))
-    cuando('Remedios', (con) => con.escribeOtra(r, otra));
-  else r._paint();
+  const ahora = (): (Otra | null | undefined)[] => {
+    const { otra: primera } = notasDe(r);
+    return [primera, primera?.ademas];
+  };
+  if (sigueEnPie(r, otra, ahora)) cuando('Remedios', (con) => con.escribeOtra(r, otra));
 }
 
 /** What the result shows, with the other formulas of the sheet that ask for the same. */

@@ -570,6 +570,23 @@ test('the other reading is written where the value comes from', async () => {
   expect([ley!.latex, pide!.lastResult!.display!.texto]).toEqual([r`F=m\cdot9`, '18 kg']);
 });
 
+test('a press whose reading is older than what was just typed, here or above, writes nothing', async () => {
+  const g = pon(r`g\coloneq\frac{9{,}8m}{s^2}`, 20);
+  const m = pon(r`m\coloneq20g`, 60);
+  await vi.waitFor(() => expect(boton(m, 'Son 20 g')).toBeTruthy());
+  m.escribe({ latex: r`m\coloneq45g` });
+  boton(m, 'Son 20 g').click();
+  expect(m.latex).toBe(r`m\coloneq45g`);
+  await vi.waitFor(() => expect(boton(m, 'Son 45 g')).toBeTruthy());
+  g.escribe({ latex: r`k\coloneq\frac{9{,}8m}{s^2}` });
+  boton(m, 'Son 45 g').click();
+  expect(m.latex).toBe(r`m\coloneq45g`);
+  g.commit({ latex: r`g\coloneq\frac{9{,}8m}{s^2}` });
+  await vi.waitFor(() => expect(boton(m, 'Son 45 g')).toBeTruthy());
+  boton(m, 'Son 45 g').click();
+  expect(m.latex).toContain(r`45\,\mathrm{g}`);
+});
+
 test('the menu of a chosen formula speaks to all that are chosen, as one step', () => {
   const [a, b, otra] = [pon('1/3=', 40), pon('2/3=', 80), pon('1/7=', 120)];
   const dosDecimales = (f: MathRegion): void => {
