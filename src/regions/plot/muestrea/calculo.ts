@@ -3,7 +3,7 @@ import { type Integral, integra } from '../../../math/calculo/integral/integra';
 import { contornos } from '../../../math/calculo/riemann/contornos';
 import { METODOS, riemann } from '../../../math/calculo/riemann/sumas';
 import { muestreo } from '../../../math/curvas/funciones';
-import { comoExplicita, type Explicita } from './curvas';
+import { comoExplicita, type Explicita, type Trazada } from './curvas';
 import type { Obra } from './obra';
 
 const LADO = 200;
@@ -145,19 +145,14 @@ const cruzando = (a: number, b: number, desde: number, hasta: number): number[] 
   return [a, desde + aire, hasta - aire, b];
 };
 
-export function vertical(o: Obra): null {
+export function vertical(o: Obra): Trazada | null {
   const x = o.par(o.t.expr, Number.NaN);
   const [y0, y1] = [o.D.y0 - LARGO * o.alto, o.D.y1 + LARGO * o.alto];
-  if (Number.isFinite(x))
-    o.pon({
-      f: 'linea',
-      pts: cruzando(y0, y1, o.D.y0, o.D.y1).map((y) => [x, y]),
-      rotula: true,
-      leyenda: false,
-    });
+  const pts = cruzando(y0, y1, o.D.y0, o.D.y1).map((y): P2 => [x, y]);
+  if (Number.isFinite(x)) o.pon({ f: 'linea', pts, rotula: true, leyenda: false });
   // the abscissa's unit is not the ordinates'
   Object.assign(o.serie, { unidad: '', medida: undefined });
-  return null;
+  return Number.isFinite(x) ? { obra: o, pts, en: (u) => u - x } : null;
 }
 
 export function horizontal(o: Obra): Explicita | null {

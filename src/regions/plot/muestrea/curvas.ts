@@ -11,6 +11,7 @@ import {
   type Notable,
   notables,
 } from '../../../math/curvas/funciones';
+import type { Cruzable } from '../../../math/curvas/funciones/cruces';
 import type { Obra } from './obra';
 
 const N_MUESTRAS = 720;
@@ -28,6 +29,11 @@ function sobre(o: Obra, f: Funcion, x0: number, x1: number, n: number): Muestreo
   if (!o.logx || !(x0 > 0)) return muestreo(f, x0, x1, n, o.alto);
   const m = muestreo((u) => f(10 ** u), Math.log10(x0), Math.log10(x1), n, o.alto);
   return { ...m, xs: m.xs.map((u) => 10 ** u), pts: m.pts.map((p) => p && [10 ** p[0], p[1]]) };
+}
+
+/** A curve that is no function of x: its points, and what is 0 on it. */
+export interface Trazada extends Cruzable {
+  obra: Obra;
 }
 
 /** A straight line that was drawn in another way: others cross it as they cross any function. */
@@ -77,7 +83,7 @@ function bajo(pts: Pts): { f: 'area'; pts: Pts; leyenda: false }[] {
 }
 
 /** The same lying down. What follows the window takes no part in choosing it. */
-export function gy(o: Obra): null {
+export function gy(o: Obra): Trazada | null {
   const { t, D } = o;
   const s = o.sonda(t.expr);
   if (!s) return null;
@@ -88,7 +94,7 @@ export function gy(o: Obra): null {
   if (pts.some((p) => p)) o.pon({ f: 'linea', pts, rotula: true, leyenda: false });
   o.marcas(pts);
   o.cierra(s);
-  return null;
+  return { obra: o, pts, en: (x, y) => x - s.en(y) };
 }
 
 /** Points over a parameter; the line breaks where a coordinate has no value or jumps to the other side. */
@@ -159,7 +165,7 @@ function comoRecta(en: (x: number, y: number) => number): Funcion | null {
   return esRecta && b !== 0 ? (x) => -(a * x + c) / b : null;
 }
 
-export function ecuacion(o: Obra): Explicita | null {
+export function ecuacion(o: Obra): Explicita | Trazada | null {
   const s = o.sondaImplicita(o.t.expr);
   if (!s) return null;
   const medio = [(o.D.x0 + o.D.x1) / 2, (o.D.y0 + o.D.y1) / 2] as const;
@@ -172,7 +178,7 @@ export function ecuacion(o: Obra): Explicita | null {
   else if (!s.err && !s.tipoMal) o.serie.aviso ??= 'Ningún punto de esta ventana cumple la ecuación.';
   o.cierra(s);
   const f = comoRecta(s.en);
-  return f && comoExplicita(o, f);
+  return f ? comoExplicita(o, f) : { obra: o, pts, en: s.en };
 }
 
 const numeroDe = (v: number | string, omision: number): number => {

@@ -7,9 +7,10 @@ import { conLocales } from '../../../core/grafo/ambito';
 import type { EspecGrafo } from '../../../core/grafo/tipos';
 import { scalar } from '../../../core/unidades/magnitud';
 import { motivoDe } from '../../../kits/comun';
-import type { Ventana } from '../../../kits/plano/tipos';
+import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { unComplejo } from '../../../math/calculo/riemann/lectores';
 import { cortes } from '../../../math/curvas/funciones';
+import { type Cruzable, cruces } from '../../../math/curvas/funciones/cruces';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import {
@@ -25,14 +26,14 @@ import { letrasQuietas } from '../../../math/formulas/variable-sugerida';
 import { avisoDeRadianes } from '../../math/lecturas/grados/sin-pulsar';
 import type { Lugar } from '../tipos';
 import { area, campo, horizontal, suma, vertical } from './calculo';
-import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, trozos } from './curvas';
+import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, type Trazada, trozos } from './curvas';
 import { argand, barras, histograma, ojiva, poligono, puntos, vectores } from './datos';
 import { distribucion } from './distribucion';
 import { localesDe, nodoDe } from './lee';
 import { Obra, serieVacia } from './obra';
 import { nuevoGasto } from './sonda';
 
-const CLASES: Readonly<Record<ClaseTrazo, (o: Obra) => Explicita | null>> = {
+const CLASES: Readonly<Record<ClaseTrazo, (o: Obra) => Explicita | Trazada | null>> = {
   fx,
   gy,
   param,
@@ -60,10 +61,15 @@ export function dominio(v: VistaGrafica): Ventana {
   return { x0: de(v.x0, v.logx), x1: de(v.x1, v.logx), y0: de(v.y0, v.logy), y1: de(v.y1, v.logy) };
 }
 
-function ponCortes(curvas: readonly Explicita[]): void {
+const trazada = (c: Explicita | Trazada): Cruzable => ('f' in c ? { pts: c.m.pts, en: (x, y) => y - c.f(x) } : c);
+
+const cortesDe = (a: Explicita | Trazada, b: Explicita | Trazada): P2[] =>
+  'f' in a && 'f' in b ? cortes(a.f, a.m, b.f, b.m) : cruces(trazada(a), trazada(b), [a.obra.ancho, a.obra.alto]);
+
+function ponCortes(curvas: readonly (Explicita | Trazada)[]): void {
   for (const [i, a] of curvas.entries()) {
     for (const b of curvas.slice(i + 1)) {
-      for (const p of cortes(a.f, a.m, b.f, b.m)) {
+      for (const p of cortesDe(a, b)) {
         const { obra } = a;
         obra.pon({ f: 'puntos', pts: [p], simbolo: 'diamond', radio: 5, apoyo: 'ok', leyenda: false });
         ponRotulo(obra, p, `corte (${obra.x(p[0])}; ${obra.y(p[1])})`, 'ok');
@@ -104,7 +110,7 @@ export function muestrea(
 ): SerieTrazo[] {
   const D = dominio(vista);
   const gasto = nuevoGasto();
-  const explicitas: Explicita[] = [];
+  const curvas: (Explicita | Trazada)[] = [];
   const series = traces.map((t, i): SerieTrazo => {
     if (!t.visible) return { ...serieVacia(), oculto: true };
     if (hechas[i] && !intersec) return hechas[i];
@@ -112,8 +118,8 @@ export function muestrea(
       const obra = new Obra(t, i, D, lugar, gasto, vista.logx);
       const hace = Object.hasOwn(CLASES, t.tipo) ? CLASES[t.tipo as ClaseTrazo] : undefined;
       if (!hace) throw new Error(`Esta versión no sabe dibujar un trazo de clase «${t.tipo}».`);
-      const explicita = hace(obra);
-      if (explicita) explicitas.push(explicita);
+      const curva = hace(obra);
+      if (curva) curvas.push(curva);
       // 1/(2x) also fails at 0: how it was read is said first
       const { serie } = obra;
       if (!serie.error && !serie.falta)
@@ -123,7 +129,7 @@ export function muestrea(
       return { ...serieVacia(), error: motivoDe(error) };
     }
   });
-  if (intersec) ponCortes(explicitas);
+  if (intersec) ponCortes(curvas);
   return series;
 }
 

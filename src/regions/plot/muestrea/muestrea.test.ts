@@ -317,6 +317,20 @@ describe('functions', () => {
     expect(sistema.flatMap(textos)).toEqual(['corte (2; 1)']);
   });
 
+  test.each([
+    ['x^2 + y^2 = 25; y = x + 1', ['(−4; −3)', '(3; 4)']],
+    ['x = 2; y = x^2', ['(2; 4)']],
+    ['x = y^2; y = x - 2', ['(1; −1)', '(4; 2)']],
+    ['xy = 4; x + y = 5', ['(1; 4)', '(4; 1)']],
+    ['x^2 + y^2 = 25; (x-4)^2 + y^2 = 9', ['(4; 3)', '(4; −3)']],
+    // the same curve twice, and a pole
+    ['x^2 + y^2 = 25; 2x^2 + 2y^2 = 50', []],
+    ['x = 0; y = 1/x', []],
+  ])('%s cross at %j', (linea, cortes) => {
+    const series = muestrea(PlotComando.lee(linea).trazos, VISTA, LUGAR, true);
+    expect(series.flatMap(textos)).toEqual(cortes.map((c) => `corte ${c}`));
+  });
+
   test('a sum of many terms takes fewer points, and soon', () => {
     const inicio = performance.now();
     const s = de('suma(linspace(0, x, 5000))');
