@@ -38,6 +38,13 @@ test.each([
     r`a\left(n\right)\coloneq\frac{\left(-1\right)^{n+1}}{n}`,
   ],
   [r`x^{n}+\frac{1}{\left(n+1\right)}=`, r`\frac{x^{n+1}}{\left(n+1\right)}=`],
+  [r`q-\frac{p}{p}\cdot100=`, r`\frac{q-p}{p}\cdot100=`],
+  [r`-b+\sqrt{\frac{D}{2a}}=`, r`\frac{-b+\sqrt{D}}{2a}=`],
+  [r`y=\operatorname{sen}2\cdot\alpha`, r`y=\operatorname{sen}\left(2\cdot\alpha\right)`],
+  [
+    r`A\cdot\operatorname{sen}2\cdot\pi\cdot f\cdot t=`,
+    r`A\cdot\operatorname{sen}\left(2\cdot\pi\cdot f\cdot t\right)=`,
+  ],
   [r`C\cdot\left(1+\frac{r}{12}\right)^{12}\cdot t=`, r`C\cdot\left(1+\frac{r}{12}\right)^{12\cdot t}=`],
   [r`\left(1+\frac{0{,}04}{4}\right)^4\cdot3=`, r`\left(1+\frac{0{,}04}{4}\right)^{4\cdot3}=`],
   [r`1000\cdot e^{0{,}05}\cdot2=`, r`1000\cdot e^{0{,}05\cdot2}=`],

@@ -86,27 +86,52 @@ function raicesPartidas(raiz: Nodo): number {
 const letrasDe = (...nodos: Nodo[]): string[] =>
   [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !/^(?:e|pi|i)$/.test(n));
 
+const factoresDe = (n: Nodo): Nodo[] =>
+  n.type === 'bin' && n.op === '*' ? [...factoresDe(n.left), ...factoresDe(n.right)] : [n];
+
 /**
- * What nobody divides in a sum: q − p/p, and a/1 − r before a letter or 0,2. In 1/1 + 1/2 and x²/1 + y²/4 the 1 belongs to a row.
- * `enTantos`: so with the numbers of 92 − 80/80 = %.
+ * What nobody divides in a sum: q − p/p·100, and a/1 − r before a letter or 0,2. In 1/1 + 1/2 and x²/1 + y²/4 the 1 belongs to a
+ * row. `enTantos`: so with the numbers of 92 − 80/80 = %.
  */
 function rayasOciosas(raiz: Nodo, enTantos: boolean): number {
   let suma = 0;
-  const raya = (n: Nodo): NodoBin | null => {
+  const esRaya = (n: Nodo | undefined): n is NodoBin => n?.type === 'bin' && n.op === '/';
+  const rayas = (n: Nodo): NodoBin[] =>
+    factoresDe(n.type === 'bin' && '+-'.includes(n.op) ? n.right : n).filter(esRaya);
+  const entreUno = (n: Nodo): boolean => {
     const ultimo = ultimoFactor(n.type === 'bin' && '+-'.includes(n.op) ? n.right : n);
-    return ultimo.type === 'bin' && ultimo.op === '/' ? ultimo : null;
+    return esRaya(ultimo) && valor(ultimo.right) === 1;
   };
-  const porSiMisma = (q: NodoBin | null): boolean =>
-    !!q && (enTantos || letrasDe(q.left).length > 0) && toText(q.left) === toText(q.right);
+  const porSiMisma = (q: NodoBin): boolean =>
+    (enTantos || letrasDe(q.left).length > 0) && factoresDe(q.right).some((f) => toText(f) === toText(q.left));
   recorre(raiz, (n) => {
     // c·α^(2/1)
-    const enExponente = n.type === 'pow' && raya(n.exp);
-    if (enExponente && valor(enExponente.right) === 1) suma++;
+    if (n.type === 'pow' && entreUno(n.exp)) suma++;
     if (n.type !== 'bin' || !'+-'.includes(n.op)) return undefined;
-    const antes = raya(n.left);
     const esParte = n.right.type === 'id' || (n.right.type === 'num' && !Number.isInteger(n.right.value));
-    suma += Number(porSiMisma(antes) || porSiMisma(raya(n.right)) || (esParte && !!antes && valor(antes.right) === 1));
+    suma += Number([...rayas(n.left), ...rayas(n.right)].some(porSiMisma) || (esParte && entreUno(n.left)));
     return undefined;
+  });
+  return suma;
+}
+
+/** sen 2·α and sen 2·π·f·t: nobody multiplies the sine of two radians by a letter. In cos 60·d they are degrees. */
+function senosSueltos(raiz: Nodo): number {
+  let suma = 0;
+  const esLetra = (n?: Nodo): boolean =>
+    !!n && (n.type === 'id' ? !n.unitHint : factoresDe(n).length === 1 && n.type === 'pow' && esLetra(n.base));
+  recorre(raiz, (n) => {
+    const suyos = n.type === 'bin' && n.op === '*' ? factoresDe(n) : [];
+    for (const [i, f] of suyos.entries()) {
+      if (f.type !== 'call' || !/^(?:sin|cos|tan)$/.test(f.name) || !f.args[0]) continue;
+      const [numero, ...otros] = factoresDe(f.args[0]);
+      const esCorto = numero?.type === 'num' && Number.isInteger(numero.value) && numero.value > 1 && numero.value < 10;
+      const conPi = otros.some((o) => o.type === 'id' && o.name === 'pi');
+      const detras = suyos[i + 1];
+      const sigue = esLetra(detras) || (detras?.type === 'num' && suyos[i + 2]?.type === 'id');
+      if (esCorto && sigue && (otros.length === 0 || conPi)) suma++;
+    }
+    return suyos.length > 0 ? suyos.filter((f) => f.type !== 'id') : undefined;
   });
   return suma;
 }
@@ -256,7 +281,12 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something in it that nobody writes?
   const enTantos = s.type === 'eval' && /^(?:%|percent)$/.test(toText(s.unit));
-  puntos -= 3 * nodos.reduce((n, x) => n + raicesPartidas(x) + rayasOciosas(x, enTantos) + limitesOciosos(x, e), 0);
+  puntos -=
+    3 *
+    nodos.reduce(
+      (n, x) => n + raicesPartidas(x) + rayasOciosas(x, enTantos) + senosSueltos(x) + limitesOciosos(x, e),
+      0,
+    );
   // is it what books write?
   const deLey = Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
   puntos += 0.8 * deLey;
@@ -344,7 +374,7 @@ function loDibujado({ que, de, corto }: Dibujado): string {
   const esto = enFrase(texDe(de));
   return typeof que === 'string'
     ? `${QUE[que]} ${solo}${que === 'raiz' ? 'de ' : ''}${esto}.`
-    : `«${enFrase(texDe([que]))}» es ${solo}de ${esto}.`;
+    : `«${enFrase(texDe([que])).replace('sin', 'sen')}» es ${solo}de ${esto}.`;
 }
 
 /** The reading that is better than the drawn one, and another one that is as good and comes to something else. */

@@ -93,6 +93,8 @@ const ENTRE_LETRAS: typeof LEYES = [
   ['a*B/(a-B)'],
   ['(-b+sqrt(D))/(2*a)', 'x='],
   ['(-b-sqrt(D))/(2*a)', 'x='],
+  ['(-b+sqrt(D))/(2*a)', 'a', 'b', '='],
+  ['(-b-sqrt(D))/(2*a)', 'a', 'b', '='],
 ];
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';
