@@ -419,9 +419,19 @@ class Lector {
   otra(medida: Medida, leidas: number): number {
     const finales = cortes(medida, this.hasta(medida));
     // «1,2 t» below a time t may be meant as tonnes
-    if (leidas === 0) return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? this.rara(medida);
+    if (leidas === 0)
+      return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? (this.rara(medida) || this.juntas(medida));
     if (this.compuesta(medida.simbolos, [leidas])) return 0;
-    return finales.find((k) => k > leidas && this.mide(medida, k) !== false) ?? 0;
+    const otra = finales.find((k) => k > leidas && this.mide(medida, k) !== false);
+    return otra ?? (this.mide(medida, leidas) === false ? this.juntas(medida) : 0);
+  }
+
+  /** «2,4 t/m³» below a time t, «120 L/d» below a distance: all that follows the number, where it measures something. */
+  private juntas({ simbolos, aparte, producto, numero }: Medida): number {
+    const solas = aparte && producto.length === numero + 1 + simbolos.length;
+    return solas && !simbolos.some((s) => this.lugar.liga(s.nombre)) && magnitudDe(dimDeUnidades(simbolos)) !== ''
+      ? simbolos.length
+      : 0;
   }
 }
 
@@ -526,6 +536,8 @@ export interface Dudosa {
   otras: number;
   /** They are an everyday compound unit. */
   corriente: boolean;
+  /** Its number is one that laws multiply by. */
+  factor: boolean;
 }
 
 /** What stands behind the numbers of a statement and may have been meant otherwise. */
@@ -539,6 +551,7 @@ export function medidasDudosas(s: Sentencia, ambito: Ambito | null): Dudosa[] {
     const unidades = leidas[i]!;
     const otras = lector.otra(medida, unidades);
     if (!lector.seDuda(medida) || otras === unidades) return [];
-    return [{ medida, unidades, otras, corriente: unidades > 0 && unidades === corrientes(medida) }];
+    const corriente = unidades > 0 && unidades === corrientes(medida);
+    return [{ medida, unidades, otras, corriente, factor: esFactor(medida) }];
   });
 }

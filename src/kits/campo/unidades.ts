@@ -1,5 +1,5 @@
 import { esSustancia } from '../sustancias';
-import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
+import { UNIDADES_DE_DATOS, UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
 import { esDeNumero, esHueco, esLetra } from './atomos';
 import { ponAspa, trasAspa } from './escuela';
@@ -112,7 +112,9 @@ const acabaCifra = (a?: Atomo): boolean =>
  */
 export function separaMedida(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !ABRE_UNIDAD.test(tecla) || !trasBlanco(mf) || !acabaCifra(modelo.at(mf.position))) return;
+  // 12 t without a t on the sheet are tonnes anyway, and in «2 t + 3 = 7» nobody thinks of them
+  const abre = ABRE_UNIDAD.test(tecla) || (UNIDADES_DE_DATOS.has(tecla) && tieneValor(tecla));
+  if (!modelo || !abre || !trasBlanco(mf) || !acabaCifra(modelo.at(mf.position))) return;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 

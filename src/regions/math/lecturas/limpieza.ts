@@ -113,3 +113,15 @@ export function prepareLatex(latex: string): string {
 
 /** Last touch to the translated text: blanks that the translation leaves around the target unit. */
 export const fixPlain = (texto: string): string => texto.replace(/[^\S\u2009]+/g, ' ').trim();
+
+const PALABRA = /\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+/g;
+
+/** The first words of a text as the units that they are. */
+export function enRedonda(latex: string, cuantas = Number.POSITIVE_INFINITY): string {
+  let faltan = cuantas;
+  return latex.replace(PALABRA, (palabra) => {
+    if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return palabra;
+    faltan--;
+    return `\\mathrm{${palabra}}`;
+  });
+}

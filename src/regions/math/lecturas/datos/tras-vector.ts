@@ -5,7 +5,7 @@ import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
-import { enRedonda } from '../unidades/medida';
+import { enRedonda } from '../limpieza';
 
 const UNIDAD = String.raw`[a-zA-Z]+(?:\^\d)?`;
 const TRAS_VECTOR = new RegExp(

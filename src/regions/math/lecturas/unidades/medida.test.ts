@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import '../../../../math/formulas/latex';
 import { Evaluator } from '../../../../core/evaluador';
 import { Fn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { alFinal } from '../../hoja.prueba';
+import { notasDe } from '../../vista';
 import { leeFormula } from '../lectura';
 
 /** A sheet on which nearly every letter of a unit has a value. */
@@ -158,4 +160,29 @@ test.each([
 ])('%s measures what its name says, where books have no such unit', (latex, valor) => {
   const calcula = hoja([r`A\coloneq5\,cm`, r`h\coloneq3\,m`, r`m\coloneq2\,kg`, r`s\coloneq4\,m`]);
   expect(medida(calcula(latex))[0]! / valor).toBeCloseTo(1, 9);
+});
+
+test.each<[hoja: string[], boton: string | null, latex?: string]>([
+  // twelve tonnes below a time, and days below a distance
+  [[r`t\coloneq5\,s`, r`carga\coloneq12\,t`], 'Son 12 t', r`carga\coloneq12\,\mathrm{t}`],
+  [[r`t\coloneq5`, r`carga\coloneq12\,t`], 'Son 12 t'],
+  [[r`t\coloneq5\,s`, r`carga\coloneq12t`], 'Son 12 t'],
+  [[r`d\coloneq8\,m`, r`total\coloneq3\,d+15\,d`], 'Son 18 d', r`total\coloneq3\,\mathrm{d}+15\,\mathrm{d}`],
+  [[r`d\coloneq8\,m`, r`30\,d+15\,d=`], 'Son 45 d'],
+  [[r`t\coloneq5\,s`, r`cargas\coloneq\left\lbrack3\,t;12\,t\right\rbrack`], 'Es la unidad'],
+  [[r`t\coloneq5\,s`, r`densidad\coloneq2{,}4\,\frac{t}{m^3}`], 'Son 2,4 t/m³'],
+  // algebra, a perimeter, a ratio
+  [[r`t\coloneq5`, r`y\coloneq3t+2t`], null],
+  [[r`t\coloneq5`, r`doble\coloneq2\,t`], null],
+  [[r`d\coloneq3\,cm`, r`P\coloneq4\,d`], null],
+  [[r`t\coloneq5\,s`, r`\frac{30\,t}{15\,t}=`], null],
+  // metres, below a plain number m
+  [[r`m\coloneq5`, r`largo\coloneq12\,m`], null],
+  [[r`h\coloneq3`, r`gasto\coloneq12\,kW\cdot h`], null],
+  [[r`m\coloneq5`, r`3\,N\cdot m+15\,N\cdot m=`], null],
+  [[r`m\coloneq5\,kg`, r`\left\lbrack3;12\right\rbrack\,\frac{m}{s}=`], null],
+])('%j: in sight stands the press %s', (hoja, boton, latex) => {
+  const { aLaVista, otra } = notasDe(alFinal(hoja));
+  expect(aLaVista ? otra?.boton : null).toBe(boton);
+  if (latex) expect(otra?.latex).toBe(latex);
 });

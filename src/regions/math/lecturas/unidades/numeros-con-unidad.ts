@@ -8,7 +8,7 @@ import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import type { Remedio } from '../lecturas';
-import { enRedonda } from './medida';
+import { enRedonda } from '../limpieza';
 
 const PARTES = /^(?:([^=]*?)(?:\\coloneq|=))?([^=]+)=([^=]+)$/;
 const SOLO_NUMERO = /^\s*(?:\d|\{,\}|\.)+\s*$/;

@@ -1,5 +1,5 @@
 import { conArticulo } from '../../../../core/evaluador/unidad';
-import { hijos, recorre } from '../../../../core/lenguaje/arbol';
+import { esNumero, hijos, recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { medidaAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
@@ -24,7 +24,7 @@ function deUnProducto(n: Nodo, sitio: Sitio, leidas: readonly string[], aMedias:
     if (aMedias && trasSigno && todos[i - 1]?.[0].type === 'num') trasNumero = false;
     const comoUnidad = f.type === 'id' && leidas.includes(f.name);
     const suelta = comoUnidad && !f.unitHint && UNIDADES_DE_LETRA.has(f.name) && valor(f) === undefined;
-    trasNumero = f.type === 'num' || (trasNumero && comoUnidad);
+    trasNumero = esNumero(f) || (trasNumero && comoUnidad);
     return suelta && !trasNumero ? [f.name] : [];
   });
 }
