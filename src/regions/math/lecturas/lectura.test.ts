@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { valueText } from '../../../core/evaluador/muestra';
 import { alFinal } from '../hoja.prueba';
 
 const r = String.raw;
@@ -12,4 +13,16 @@ test.each([
   [[r`\frac{V}{\placeholder{}}=cte`], undefined],
 ])('%j is a law that stands as it is, unless «cte» has a value', (hoja, leida) => {
   expect(alFinal(hoja).lastResult?.kind).toBe(leida);
+});
+
+test.each([
+  [[r`p\coloneq2\,bar`, r`p=\left\lbrack atm\right\rbrack`], '1.97385 atm'],
+  [[r`W\coloneq3{,}2\,aJ`, r`2W=\left\lbrack eV\right\rbrack`], '39.9457 eV'],
+  [[r`m\coloneq5\,kg`, r`v\coloneq12\left\lbrack\frac{m}{s}\right\rbrack`], '12 m/s'],
+  [[r`m\coloneq5\,kg`, r`v=\frac{12\,m}{4\,s}=\left\lbrack\frac{m}{s}\right\rbrack`], '3 m/s'],
+  // a concentration, and a parenthesis
+  [[r`A\coloneq2`, r`v\coloneq0{,}05\left\lbrack A\right\rbrack`], '0.1'],
+  [[r`a\coloneq3`, r`2\left\lbrack a+1\right\rbrack=`], '8'],
+])('%j: a unit may stand in brackets', (hoja, vale) => {
+  expect(valueText(alFinal(hoja).lastResult!.value!)).toBe(vale);
 });

@@ -13,7 +13,7 @@ import { ILEGIBLES, type Lee } from './lecturas';
 import { deSustancias } from './letras/de-que';
 import { conNombresDeLibro, type EsFuncion } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
-import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
+import { comoConversion, conDecimalesEnLista, conLlaves, sinCorchetesDeUnidad } from './otra-lectura';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
 const DIRECCION =
@@ -134,7 +134,7 @@ export function lecturaEn({ id, doc: { graph } }: Pick<Sitio, 'id' | 'doc'>): Le
 
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(escrita: string, isFunction: EsFuncion): Leida {
-  const latex = escrita.replace(PIDE_APROXIMADO, '=');
+  const latex = sinCorchetesDeUnidad(escrita.replace(PIDE_APROXIMADO, '='));
   try {
     return {
       sentencia: conConstante(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),

@@ -5,7 +5,7 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { conDecimales } from '../../../kits/coma-decimal';
-import { PUNTO_POR } from './limpieza';
+import { enRedonda, PUNTO_POR } from './limpieza';
 
 /** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
 
@@ -256,20 +256,34 @@ const EN_MOLAR = /^[cCM](?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=\s*M\s*)$/;
 /** Something is calculated, and it is no name alone. */
 export const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
 
+/** The words of a unit, none for «%»; null when it is something else. */
+function letrasDeUnidad(latex: string): string[] | null {
+  if (/^\s*\\%\s*$/.test(latex)) return [];
+  const letras = latex
+    .replace(/\\(?:frac|cdot|left|right|mathrm|,)/g, ' ')
+    // kΩ and μF are one word each
+    .replace(/\\Omega/g, 'Omega')
+    .replace(/\\mu\s*/g, 'μ')
+    .match(/[a-zA-Zμ]+/g);
+  return letras?.every((l) => l === 'degree' || isUnit(l)) ? letras : null;
+}
+
 /** «Q/L = g», «a·b = %», «n/V = mol/L»: something calculated, and the unit in which it is asked for. */
 export function seguidoDeUnidad(latex: string): string | null {
   const [, cuenta, pedida] = /^([^=]+)=([^=]+)$/.exec(latex) ?? [];
-  if (!cuenta || !pedida || /^\s*[-\d]/.test(pedida)) return null;
-  const letras =
-    pedida
-      .replace(/\\(?:frac|cdot|left|right|mathrm|,)/g, ' ')
-      // kΩ and μF are one word each
-      .replace(/\\Omega/g, 'Omega')
-      .replace(/\\mu\s*/g, 'μ')
-      .match(/[a-zA-Zμ]+/g) ?? [];
-  const esUnidad =
-    /^\s*\\%\s*$/.test(pedida) || (letras.length > 0 && letras.every((l) => l === 'degree' || isUnit(l)));
-  return esUnidad && (OPERA.test(cuenta) || letras.join('').length > 1) ? latex : null;
+  const letras = cuenta && pedida && !/^\s*[-\d]/.test(pedida) ? letrasDeUnidad(pedida) : null;
+  return letras && (OPERA.test(cuenta!) || letras.join('').length > 1) ? latex : null;
+}
+
+const CORCHETES = String.raw`\\left(?:\\lbrack|\[)\s*([a-zA-Z\\][^;,&=+]*?)\s*\\right(?:\\rbrack|\])`;
+const TRAS_CIFRA = new RegExp(String.raw`(?<=\d\}?(?:\s|\\,)*)${CORCHETES}`, 'g');
+const PEDIDA = new RegExp(String.raw`(?<=^(?:(?!\\lbrack|\[).)*=(?:\s|\\,)*)${CORCHETES}(?=\s*$)`, 'g');
+
+/** «v := 5 [m/s]», «p = [atm]»: as some write a unit, and as they ask for a value in it. [A] may be a concentration. */
+export function sinCorchetesDeUnidad(latex: string): string {
+  const comoUnidad = (todo: string, dentro: string): string =>
+    letrasDeUnidad(dentro) ? `\\left(${/^[A-Z]$|mathrm/.test(dentro) ? dentro : enRedonda(dentro)}\\right)` : todo;
+  return latex.replace(TRAS_CIFRA, comoUnidad).replace(PEDIDA, comoUnidad);
 }
 
 const CON_NOMBRE =
