@@ -12,7 +12,7 @@ import type { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { esNumeroConUnidad, SIN_PREFIJO_CORRIENTES, sinGrupo, soloUnidades } from './corrientes';
-import { comoConstante } from './fisicas';
+import { comoConstante, constanteFisica } from './fisicas';
 import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { pideArgumento } from './sueltas';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
@@ -43,6 +43,10 @@ const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
   ['varphi', AUREO],
   ['φ', AUREO],
 ]);
+
+/** Whether a name is a number, a constant or a unit where no variable has it. */
+export const significaAlgo = (nombre: string): boolean =>
+  NUMEROS.has(nombre) || constanteFisica(nombre) !== undefined || unaUnidad(nombre) !== null;
 
 /** The numbers of mathematics stay what they are above a variable of their name: e^x above e := 20 cm. */
 const DE_SIEMPRE = new Set(['e', 'pi', 'π', 'i']);

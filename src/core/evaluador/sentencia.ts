@@ -165,7 +165,7 @@ const unidadDeIncremento = (nombre: string, unidad: Nodo): Nodo =>
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
   if (s.incomplete || !s.expr) {
-    resultado.error = 'Falta la expresión después de «:=».';
+    resultado.error = s.ilegible ?? 'Falta la expresión después de «:=».';
     resultado.motivo = { clase: 'incompleta' };
   } else if (s.params) {
     resultado.value = new Fn(s.name, s.params, s.expr);

@@ -152,6 +152,8 @@ export interface SentenciaDefine extends ConSustancias {
   symbolic?: boolean;
   /** The line stops right after ":=". */
   incomplete?: true;
+  /** Why what stands there cannot be read. */
+  ilegible?: string;
   /** cos φ := 0,8 gives φ its value, the arc cosine of what is written; what the line shows is the cosine. */
   deFuncion?: true;
 }

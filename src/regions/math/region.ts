@@ -3,6 +3,7 @@ import type { Motivo } from '../../core/comun/errores';
 import type { Bloque } from '../../core/documento/contenido';
 import { nombreTipo } from '../../core/documento/nombres';
 import type { Caja, Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import { significaAlgo } from '../../core/evaluador/nombres';
 import { sinCumplir } from '../../core/grafo/hallados';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
@@ -35,7 +36,7 @@ import { dibujaFormula } from './graficas/dibuja';
 import { loHallado } from './hallazgo';
 import { enPalabras, esTitulo, fraseDe } from './lecturas/escrituras/frase';
 import { conSubindices, simbolosDe } from './lecturas/escrituras/reaccion';
-import { leeFormula } from './lecturas/lectura';
+import { definicionIlegible, leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
 import { traeRemedios } from './lecturas/trae-remedios';
 import { accionesDeMenu } from './menu';
@@ -184,8 +185,15 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   override graphSpec(): EspecGrafo {
     if (apunta(this.doc, this.id, this.latex)) this.repintaOtras();
-    const relee = (): Sentencia => this._parse() ?? VACIA;
+    const relee = (): Sentencia => this._parse() ?? this.ilegible() ?? VACIA;
     return { statement: relee(), formato: this.formato, reanaliza: relee };
+  }
+
+  /** What cannot be read keeps its name from being a constant or a unit below it. An older value goes on counting there. */
+  private ilegible(): Sentencia | null {
+    const s = this.parseError ? definicionIlegible(this.latex, this.parseError) : null;
+    const esSuya = s && this.doc.graph.quienesDefinen(s.name).every((id) => id === this.id);
+    return esSuya && significaAlgo(s.name) ? s : null;
   }
 
   /** Who may count with what this one says now, and who offers to change all that say it so. */

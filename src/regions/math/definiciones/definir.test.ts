@@ -38,6 +38,19 @@ test('beside the answer of «m = 2V =» no press for all data stands in sight', 
   expect(otrasSinDefinir(k!)).toEqual({ hayOtras: true, esPrimera: true });
 });
 
+test.each(['c', 'e', 'g', 'p'])(
+  'below the price %s := 3€ no constant and no unit counts in its place',
+  async (nombre) => {
+    const hoja = new HojaViva();
+    for (const latex of [r`${nombre}\coloneq3\euro`, r`\frac{${nombre}}{4}=`]) hoja.escribe({ latex });
+    await hoja.calma();
+    expect([hoja.lee().si, hoja.botones(-1)]).toEqual([undefined, []]);
+    hoja.pulsaBoton(0, 'Quitarlo');
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(0.75);
+  },
+);
+
 /** What the last of some lines offers, and what it comes to by the first press. */
 async function trasPulsar(lineas: string[], botones: string[], vale: number): Promise<void> {
   const hoja = new HojaViva();

@@ -2,7 +2,7 @@ import type { Documento } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
-import { loQueVale } from '../../../core/evaluador/variables';
+import { loQueVale, variableOFallo } from '../../../core/evaluador/variables';
 import { unidadesDeNumeros } from '../../../core/grafo/medidas';
 import type { GraphNode, Posicion, Resultado } from '../../../core/grafo/tipos';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
@@ -49,6 +49,10 @@ export const valorCon = (expr: Nodo, ambito: Ambito): Valor | undefined =>
 
 /** What a name is worth above: a definition further down changes nothing here. */
 export const valorAqui = (nombre: string, sitio: Sitio): Valor | undefined => loQueVale(ambitoAqui(sitio))(nombre);
+
+/** Whether a name is the sheet's, also where its definition above cannot be calculated. */
+export const esDeLaHoja = (nombre: string, sitio: Sitio): boolean =>
+  valorAqui(nombre, sitio) !== undefined || variableOFallo(nombre, ambitoAqui(sitio), null) !== undefined;
 
 /** What a name measures above, where it has a unit. */
 export function medidaAqui(nombre: string, sitio: Sitio): Quantity | null {

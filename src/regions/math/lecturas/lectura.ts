@@ -2,7 +2,7 @@ import { conMotivo, type Motivo, motivoDeError } from '../../../core/comun/error
 import { esDeLibro } from '../../../core/evaluador/funciones/llama';
 import { AST } from '../../../core/lenguaje';
 import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
-import type { Sentencia } from '../../../core/lenguaje/tipos';
+import type { Sentencia, SentenciaDefine } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
 import type { Sitio } from '../definiciones/sitio';
@@ -144,4 +144,13 @@ export function leeFormula(escrita: string, isFunction: EsFuncion): Leida {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };
   }
+}
+
+const HASTA_SU_SIGNO = /^[^=]*?\\coloneqq?(?![a-zA-Z])/;
+
+/** «c := 3 €» still says that c is a name of the sheet, and no speed of light below it. */
+export function definicionIlegible(latex: string, ilegible: string): SentenciaDefine | null {
+  const [cabeza] = HASTA_SU_SIGNO.exec(latex) ?? [];
+  const s = cabeza ? leeFormula(cabeza, () => false).sentencia : null;
+  return s?.type === 'define' && s.incomplete ? { ...s, ilegible } : null;
 }

@@ -39,7 +39,7 @@ test.each([
 });
 
 test('below an m that nobody finished «2·m» says that it took the metre, and what is written as a measure stays quiet', () => {
-  const [, p, z, d] = hoja([r`m\coloneq3\cdot`, r`p\coloneq2\cdot m=`, r`z\coloneq3p=`, r`d\coloneq5\,m`]);
+  const [, p, z, d] = hoja([r`m=3\cdot`, r`p\coloneq2\cdot m=`, r`z\coloneq3p=`, r`d\coloneq5\,m`]);
   for (const f of [p!, z!])
     expect(notasDe(f)).toMatchObject({ aLaVista: true, avisos: [expect.stringMatching('como unidad')] });
   expect(notasDe(d!).aLaVista).toBeFalsy();

@@ -1,4 +1,5 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import { significaAlgo } from '../../../../core/evaluador/nombres';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import { dimEq } from '../../../../core/unidades/dimension';
@@ -59,11 +60,12 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
     const escrita = enCorto(sinPregunta(formula));
     const valor = valorAqui(nombre, { id: cuentaConEl.id, doc: e.doc });
     if (valor === undefined) {
-      // below «m := 3·» the m of 2·m is no metre
+      // below «m = 3·» the m of 2·m is no metre, and below «c = 3 €» the c no speed of light
       const { statement: s } = cuentaConEl;
-      const comoUnidad = isUnit(nombre) && !!s && nombresSueltos(s).some((n) => n.name === nombre);
-      const aviso = `«${nombreTecleado(nombre)}» se leyó como unidad: «${escrita}» no le da todavía un valor.`;
-      return comoUnidad ? [{ aviso, aLaVista: true }] : [];
+      const conSentido = significaAlgo(nombre) && !!s && nombresSueltos(s).some((n) => n.name === nombre);
+      const leida = isUnit(nombre) ? 'unidad' : 'constante';
+      const aviso = `«${nombreTecleado(nombre)}» se leyó como ${leida}: «${escrita}» no le da todavía un valor.`;
+      return conSentido ? [{ aviso, aLaVista: true }] : [];
     }
     const vale = valorDicho(valor);
     const con = isFn(valor) ? `la «${nombre}» de antes` : `el valor de antes, ${nombreTecleado(nombre)} = ${vale}`;

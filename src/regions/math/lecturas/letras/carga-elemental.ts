@@ -9,7 +9,7 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim } from '../../../../core/unidades/tipos';
 import { DOS_IGUALES } from '../../definiciones/forma';
-import { ambitoAqui, ecuacion, resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, esDeLaHoja, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
@@ -64,7 +64,7 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   // eV = ½mv², where nobody has one electronvolt
   const s = lastResult?.needsSymbolic ? enLetras(e) : e._st;
   const latex = e.latex.replace(PEGADA, 'e\\cdot ');
-  if (!s || !/e/.test(latex) || valorAqui('e', e) !== undefined) return null;
+  if (!s || !/e/.test(latex) || esDeLaHoja('e', e)) return null;
   const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
   if (!partes.some(esE) || partes.some(esPotencia)) return null;
   const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });

@@ -8,7 +8,7 @@ import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { datosDelEjercicio } from '../../definiciones/pregunta';
-import { ambitoAqui, ecuacion, type Igualdad, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, esDeLaHoja, type Igualdad, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { loMide } from './letras-de-libro';
@@ -48,7 +48,7 @@ function esPeso(s: Sentencia, e: EstadoFormula): boolean {
 /** √(2h/g) in roots of metres by gram, and P = mg in milligrams: what makes sense only with the gravity above it. */
 export function gravedadComoUnidad(e: EstadoFormula): Duda[] | null {
   const { _st: s, latex, lastResult } = e;
-  if (!s || !CON_G.test(latex) || POR_GRAMO.test(latex) || lastResult?.needsSymbolic || valorAqui('g', e)) return null;
+  if (!s || !CON_G.test(latex) || POR_GRAMO.test(latex) || lastResult?.needsSymbolic || esDeLaHoja('g', e)) return null;
   const { nombre, mide, mediria } = queBusca(e) ?? {};
   const con = mediria?.(conG(ambitoAqui(e)));
   if (!con || (!('unit' in s && s.unit) && loMide(nombre, con) === false)) return null;
