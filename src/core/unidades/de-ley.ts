@@ -54,8 +54,8 @@ const FILAS: readonly (readonly [letras: string, mide: string, ...usos: Uso[]])[
   ['Q', 'J C', 'nombrado'],
   ['c', 'J/(kg*K)'],
   ['alpha', '1/K'],
-  // a way and a charge, and a current: no numbers
-  ['e', 'm C'],
+  // a way, a charge or what a battery gives, and a current: no numbers
+  ['e', 'm C V'],
   ['i', 'A'],
 ];
 

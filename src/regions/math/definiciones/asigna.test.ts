@@ -75,6 +75,7 @@ test.each([
   'E=5eV',
   // no number is a way, nor a current
   'e=100m',
+  'e=12V',
   'i=2A',
   r`P=5\,mg`,
   r`Q=\frac{4{,}18\,J}{g}\cdot300\,g`,

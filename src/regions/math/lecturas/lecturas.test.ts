@@ -79,6 +79,14 @@ test('who asks for a name reads what its definition is in doubt about, with the 
   expect([lado, [...lado, 'S=']].map((hoja) => notasDe(alFinal(hoja, true)).avisos.length)).toEqual([1, 0]);
 });
 
+test('temperatures that cannot be added lack no value', () => {
+  const suma = alFinal([r`T_1\coloneq20\degree C`, r`T_2\coloneq80\degree C`, r`\frac{T_1+T_2}{2}=`]);
+  expect(vistaDe(suma, { eligiendoUnidad: false, hayMotor: true })).toMatchObject({
+    texto: 'No se pueden sumar dos temperaturas absolutas (20 °C + 80 °C)',
+    error: true,
+  });
+});
+
 test('the half of a square lacks no unit', () => {
   const datos = [r`k\coloneq\frac{3\,N}{m}`, r`x\coloneq4\,m`];
   expect(notasDe(alFinal([...datos, r`y\coloneq k\cdot\frac{x^2}{2}`])).avisos).toEqual([]);

@@ -140,7 +140,9 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
     const esLlano = valor.isDimensionless();
     // beside a value of its own that is told elsewhere
     if (esLlano && (valor.unit || !lastResult?.needsSymbolic)) return [];
+    // (T_1 + T_2)/2 of two temperatures in °C lacks no other temperature
     const cuadra = (q: Quantity): boolean => {
+      if (dimEq(q.dim, valor.dim)) return false;
       const suyo = buscada.mediria(conLocales(ambito, { [nombre]: q }));
       return suyo !== null && loMide(buscada.nombre, suyo) !== false;
     };
