@@ -4,6 +4,8 @@
  * does by itself it begins with `cuando`. To add one, add its line here and its name in `motores.ts`.
  */
 export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
+  ['solo-datos', () => import('../core/comun/solo-datos')],
+  ['pega-largo', () => import('../ui/app/pega/largo')],
   ['simbolos', () => import('../datos/simbolos')],
   ['paneles-pintores', () => import('../ui/paneles/pintores')],
   ['plantillas', () => import('../datos/simbolos/plantillas')],

@@ -57,6 +57,7 @@ alPedir({
   OmmlLatex: () => import('../math/documentos/omml'),
   OpAmp: () => import('../math/circuito/opamp'),
   Optica: () => import('../math/fisica/optica'),
+  SoloDatos: () => import('../core/comun/solo-datos'),
   Ortografia: () => import('../math/textos/ortografia'),
   PegadoAjeno: () => import('../math/documentos/pegado-ajeno'),
   PdfPaginas: () => import('../math/documentos/pdf-paginas'),

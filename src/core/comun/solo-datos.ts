@@ -1,3 +1,4 @@
+import { registra } from '../../torv';
 import { conPunto } from './bloque';
 
 const esNumero = (celda: string): boolean => conPunto([celda.replace(/\s/g, '')]) !== null;
@@ -61,3 +62,10 @@ export function soloDatos(texto: string, deTabla = texto.includes('\t')): SoloDa
   const verbo = fuera.length > 1 ? 'Quedaron' : 'Quedó';
   return { texto: lineas.join('\n'), fuera: fuera.length > 0 ? `${verbo} fuera de los datos: ${enumera(fuera)}.` : '' };
 }
+
+declare module '../../torv' {
+  interface Modulos {
+    SoloDatos: typeof soloDatos;
+  }
+}
+registra('SoloDatos', soloDatos);

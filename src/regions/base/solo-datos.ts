@@ -1,17 +1,7 @@
-import { bloqueDeNumeros } from '../../core/comun/bloque';
-import { soloDatos } from '../../core/comun/solo-datos';
+import '../../core/comun/solo-datos';
 import { TORV } from '../../torv';
 import type { CampoCorto } from './campos';
-
-/** What somebody pastes where numbers belong: of a table only those, and what is missing then is told. */
-export function datosPegados(ev: ClipboardEvent): { texto: string; deTabla: boolean } {
-  const texto = ev.clipboardData?.getData('text/plain') ?? '';
-  const deTabla = texto.includes('\t') || /<table/i.test(ev.clipboardData?.getData('text/html') ?? '');
-  // of a plain text, only a heading over a column
-  const leidos = soloDatos(texto, deTabla || bloqueDeNumeros(texto) !== null);
-  if (leidos?.fuera) TORV.App?.toast(leidos.fuera, { ms: 6000 });
-  return { texto: leidos?.texto ?? texto, deTabla };
-}
+import { datosPegados } from './datos-pegados';
 
 /** A text in place of what is chosen in a field, as if it had been typed. */
 export function ponEnCampo(campo: CampoCorto, texto: string): void {

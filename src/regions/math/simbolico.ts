@@ -1,7 +1,7 @@
 import type { EspecGrafica, RespuestaSimbolica } from '../../core/ajenos';
 import { Document } from '../../core/documento';
 import { motivoDe } from '../../kits/comun';
-import { el } from '../../kits/dom';
+import { el, oyentes } from '../../kits/dom';
 import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { CUELGA } from '../base/lejos';
@@ -104,6 +104,7 @@ function graficaDe(r: MathRegion, s: Exito): EspecGrafica | null {
 export class Acciones {
   private fila: HTMLElement | null = null;
   private tarjeta: HTMLElement | null = null;
+  private vida: ReturnType<typeof oyentes> | null = null;
   private botonPasos: HTMLElement | null = null;
   private respuesta: Exito | null = null;
   private aMedias = false;
@@ -129,6 +130,7 @@ export class Acciones {
 
   cierraPasos(): void {
     if (!this.tarjeta) return;
+    this.vida?.termina();
     const enfocada = this.tarjeta.contains(document.activeElement);
     this.tarjeta.remove();
     this.r.el?.classList.remove(CUELGA);
@@ -139,6 +141,19 @@ export class Acciones {
     this.botonPasos?.setAttribute('aria-expanded', 'false');
     // gives the region its own level back
     this.r.applyGeometry();
+  }
+
+  /** Open steps go with Escape, wherever one writes, and when they would lie over what is written next. */
+  private dejaSitio(tarjeta: HTMLElement): void {
+    this.vida = oyentes();
+    const alTeclear = (ev: KeyboardEvent): void => {
+      if (ev.key === 'Escape' && !tarjeta.contains(ev.target as Node) && !TORV.App?.modalOpen()) this.cierraPasos();
+    };
+    this.vida.en(document, 'keydown', alTeclear, { capture: true });
+    this.vida.en(document, 'focusin', ({ target }) => {
+      const otra = target instanceof Element && !this.r.el?.contains(target) && target.closest('.torv-region');
+      if (otra && seTapan(tarjeta.getBoundingClientRect(), otra.getBoundingClientRect())) this.cierraPasos();
+    });
   }
 
   /** Steps that were open there make way: two cards over each other cannot be read. */
@@ -167,6 +182,7 @@ export class Acciones {
       this.r.el!.append(this.tarjeta);
       this.r.el!.classList.add(CUELGA);
       this.destapa(this.tarjeta);
+      this.dejaSitio(this.tarjeta);
       // the last formula of a full window has its steps below the edge
       this.tarjeta.scrollIntoView({ block: 'nearest' });
       // whoever is writing goes on writing; who came with the keys reads on here

@@ -1,7 +1,7 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
-import { datosPegados } from '../../base/solo-datos';
+import { datosPegados } from '../../base/datos-pegados';
 
 /**
  * Plain text in which only the keys tell where a root or an exponent ends: «2^-3», «∛3V/4π», and the numbers of a chain such as

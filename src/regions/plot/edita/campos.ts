@@ -6,7 +6,8 @@ import { alSoltar } from '../../../kits/gestos';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { type Enlace, enlaza, type RegionDe } from '../../base';
-import { datosPegados, ponEnCampo } from '../../base/solo-datos';
+import { datosPegados } from '../../base/datos-pegados';
+import { ponEnCampo } from '../../base/solo-datos';
 import { colorDe, PALETA } from '../colores';
 
 /** The small controls of the cards in which curves are written, in the plane and in space. */

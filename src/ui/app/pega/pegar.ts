@@ -1,12 +1,11 @@
-import { soloDatos } from '../../../core/comun/solo-datos';
 import type { Contenido } from '../../../core/entradas';
 import type { Campo } from '../../../kits/campo';
 import { motivoDe } from '../../../kits/comun';
 import { campoDe, campoFormulaDe, focoHondo } from '../../../kits/dom';
 import { traeFormulas } from '../../../math/documentos/pegado-ajeno/origen';
+import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { contenido, pegadoEspecial, pegaEnHoja, pegaImagen } from './ajeno';
-import { tabular } from './celdas';
 import { clipboard, pegaPaquete, portapapeles } from './clip';
 import { unaEcuacion } from './ecuacion';
 import { desempaqueta, paqueteDe } from './paquete';
@@ -141,41 +140,10 @@ function imagenEnCampo(app: Aplicacion, ev: ClipboardEvent): void {
 function fraseEnFormula(app: Aplicacion, ev: ClipboardEvent): void {
   const campo = campoFormulaDe(ev.composedPath()[0] ?? null);
   const txt = ev.clipboardData?.getData('text/plain') ?? '';
-  if (!campo?.closest('.torv-math') || app.modalOpen() || !esFrase(txt) || soloDatos(txt)) return;
+  if (!campo?.closest('.torv-math') || app.modalOpen() || !esFrase(txt) || TORV.SoloDatos?.(txt)) return;
   ev.preventDefault();
   ev.stopImmediatePropagation();
   pegaTextoDelEvento(app, txt);
-}
-
-/** Letters that a formula takes at once; more would hold the page with each key. */
-const CABE_EN_FORMULA = 30_000;
-/** Groups inside each other. */
-const HONDURA = 200;
-
-function hondura(texto: string): number {
-  let [ahora, mayor] = [0, 0];
-  for (const letra of texto) {
-    if ('([{'.includes(letra)) mayor = Math.max(mayor, ++ahora);
-    else if (')]}'.includes(letra)) ahora--;
-  }
-  return mayor;
-}
-
-/** What is too long for a formula is for the sheet, where cells become a spreadsheet. */
-function largoEnFormula(app: Aplicacion, ev: ClipboardEvent): void {
-  const txt = ev.clipboardData?.getData('text/plain') ?? '';
-  const larga = txt.length > CABE_EN_FORMULA;
-  if (!campoFormulaDe(ev.composedPath()[0] ?? null) || !(larga || hondura(txt) > HONDURA)) return;
-  ev.preventDefault();
-  ev.stopImmediatePropagation();
-  app.toast(
-    !larga
-      ? 'Lo copiado tiene demasiados grupos unos dentro de otros para una fórmula: pártelo en varias.'
-      : tabular(txt)
-        ? 'Son demasiados datos para una fórmula. Pégalos en un hueco de la hoja: quedan en una hoja de cálculo, y «enlazar» les da un nombre para las fórmulas.'
-        : 'Lo copiado es demasiado largo para una fórmula: pégalo en un hueco de la hoja.',
-    { tipo: 'warn', ms: 10_000 },
-  );
 }
 
 function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
@@ -195,7 +163,6 @@ export function enlazaPegar(app: Aplicacion): void {
   document.addEventListener('paste', (ev) => imagenEnCampo(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => enCampoDeFormula(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => fraseEnFormula(app, ev), { capture: true });
-  document.addEventListener('paste', (ev) => largoEnFormula(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => alPegar(app, ev));
   document.addEventListener('keydown', (ev) => conTeclaEspecial(app, ev), { capture: true });
 }
