@@ -23,7 +23,7 @@ const opacidad = (alpha: number): number => Math.min(1, Math.max(0.35, alpha));
 function objeto(f: FormaTrazo, id: string, { t, nombre, color: propio, opts, escala, sola }: De): ObjetoPlano | null {
   const color = f.apoyo ? APOYOS[f.apoyo]! : propio;
   // what stands in a colour of its own was worked out of the curve; a bar's name there has no value
-  const respuesta = f.apoyo && (f.f !== 'texto' || /[=(:]/.test(f.txt)) ? true : undefined;
+  const respuesta = f.apoyo && (f.f !== 'texto' || /[=(:∫]/.test(f.txt)) ? true : undefined;
   const comun = { id, color, respuesta, leyenda: false, encuadrar: f.leyenda !== false };
   switch (f.f) {
     case 'linea': {
