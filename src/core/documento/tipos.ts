@@ -1,4 +1,5 @@
 import type { EspecGrafo, GraphNode, Posicion, Resultado } from '../grafo/tipos';
+import type { Medida } from '../lenguaje/tipos';
 import type { Bloque, FormatoTexto } from './contenido';
 
 /** A region's own look; an absent field means the theme's. */
@@ -337,7 +338,8 @@ export interface GrafoHoja {
   ctx: { sig?: number; [clave: string]: unknown };
   /** Grows with whatever changes on the sheet, and once a region has heard of its result. */
   readonly cambios: number;
-  isFunction(nombre: string, comoNombre?: string, desde?: Posicion): boolean;
+  isFunction(nombre: string): boolean;
+  esMedida(medida: Medida, desde?: Posicion): boolean;
   esVariable(nombre: string): boolean;
   tieneValor(nombre: string, salvo?: string): boolean;
   set(id: string, espec: EspecGrafo): unknown;

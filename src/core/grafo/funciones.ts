@@ -1,12 +1,6 @@
 import type { Indice } from './indice';
 import type { NodoGrafo } from './nodo';
 
-/** What stands before the parentheses in h(A) and E_p(A): the h of h_A, and the E_p of E_pA, which may be an E too. */
-function deQue(nombre: string): string[] {
-  const en = nombre.indexOf('_');
-  return en < 1 ? [] : [nombre.slice(0, en), ...[...nombre.slice(en + 2)].map((_, i) => nombre.slice(0, en + 2 + i))];
-}
-
 /**
  * The names that the sheet defines as functions. Whether g(3) is a call or a product hangs on them, so a text read
  * under another set may be stale.
@@ -40,19 +34,11 @@ export class FuncionesHoja {
     if (antes === 0 || ahora === 0) this.cambios.set(nombre, ++this.momento);
   }
 
-  /** Whether a node has an h_A that may be written h(A), beside a function h. */
-  nombraUna(nodo: NodoGrafo): boolean {
-    if (!nodo.reanaliza || this.cuenta.size === 0) return false;
-    return [...nodo.nombres()].some((nombre) => deQue(nombre).some((f) => this.tiene(f)));
-  }
-
   /** The nodes whose text was read before a name that it mentions changed; and these others. */
   caducados(indice: Indice, otros: Iterable<NodoGrafo>): NodoGrafo[] {
     if (this.cambios.size === 0) return [];
     const nodos = new Set<NodoGrafo>();
-    for (const nombre of indice.leidos()) {
-      const momento = Math.max(...[nombre, ...deQue(nombre)].map((f) => this.cambios.get(f) ?? 0));
-      if (momento === 0) continue;
+    for (const [nombre, momento] of this.cambios) {
       for (const n of indice.lectoresDe(nombre)) if (n.reanaliza && Number(n.firmaFun) < momento) nodos.add(n);
     }
     for (const n of otros) if (n.firmaFun !== this.firma) nodos.add(n);

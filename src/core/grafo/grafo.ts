@@ -3,7 +3,7 @@ import { tomaPedido } from '../evaluador/a-peticion';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import type { Valor } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
-import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import type { Medida, Nodo, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import { conLocales, creaAmbito, errorDe } from './ambito';
 import { calcula, resultadoCircular } from './calcula';
@@ -99,17 +99,23 @@ export class Graph {
     this.subs.push(oyente);
   }
 
+  isFunction(nombre: string): boolean {
+    return this.funciones.tiene(nombreUnico(nombre));
+  }
+
   /**
-   * Whether what stands in parentheses behind a name is given to it. `comoNombre`: the h_A that h(A) would be. Below a function h
-   * it is one where the sheet gives it a value above that place, unless a newer h and a newer A ask for more.
+   * Whether h(A) is what the sheet has called so above a place, and gives no function h its A: below «h(A) := 15 m», unless a
+   * newer h and a newer A ask for more. `nombre`: the h_A that it is then.
    */
-  isFunction(nombre: string, comoNombre?: string, desde: Posicion = AL_FINAL): boolean {
-    const f = nombreUnico(nombre);
-    if (!this.funciones.tiene(f)) return false;
+  esMedida({ nombre, f, de }: Medida, desde: Posicion = AL_FINAL): boolean {
     const arriba = (n: string): NodoGrafo | null => this.indice.resuelve(nombreUnico(n), desde, null).nodo;
-    const suyo = comoNombre === undefined ? null : arriba(comoNombre);
-    const deLlamada = [f, comoNombre?.slice(nombre.length).replace('_', '') ?? ''].map(arriba);
-    return !suyo || deLlamada.every((n) => n && this.indice.ordena([suyo, n])[0] === suyo);
+    // «h(A) = 15 m» says what is called so, and gives it no value yet
+    const igualada = [...this.indice.lectoresDe(nombreUnico(nombre))].find((n) => n.statement?.medida);
+    const suya = arriba(nombre) ?? (igualada && this.indice.vaAntes(igualada, desde) ? igualada : null);
+    if (!suya?.statement?.medida) return false;
+    const esNueva = (n: NodoGrafo | null): boolean => !!n && this.indice.ordena([suya, n])[0] === suya;
+    const regla = arriba(f);
+    return !(regla?.funciones.includes(nombreUnico(f)) && esNueva(regla) && (/^\d/.test(de) || esNueva(arriba(de))));
   }
 
   esVariable(nombre: string): boolean {
@@ -166,7 +172,7 @@ export class Graph {
       for (const n of this.lazos.actualiza()) {
         this.dirty.add(n.id);
         // the h_A that h(A) was may have gone, or come
-        if (this.funciones.nombraUna(n)) this.vuelveALeer(n);
+        if (n.reanaliza && n.statement?.hayMedidas) this.vuelveALeer(n);
       }
     }
     const afectados = this.afectados();

@@ -38,11 +38,6 @@ export class Indice {
     return this.leen.get(nombre) ?? [];
   }
 
-  /** Every name that is read somewhere. */
-  leidos(): Iterable<string> {
-    return this.leen.keys();
-  }
-
   /** Whether anything on the sheet was found. */
   get hayHallazgos(): boolean {
     return this.hallan.size > 0;
@@ -187,6 +182,11 @@ export class Indice {
     }
     if (orden[b]?.id === id) b++;
     return { nodo: orden[a - 1] ?? null, despues: orden[b] ?? null };
+  }
+
+  /** Whether a node stands in a row above a position. */
+  vaAntes({ order: [y] }: NodoGrafo, [hasta]: Posicion): boolean {
+    return y < this.filas.franja(hasta).desde;
   }
 
   /** Nodes in reading order. */

@@ -29,6 +29,7 @@ export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 
   // Σx_i·f_i goes through the list f too
   if (nombrados.some((n) => trasSigma(n) !== null)) for (const n of nombrados) posibles.add(comoLista(n).at(-1)!);
   for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
+  for (const { nombre, f, de } of s?.hayMedidas ?? []) for (const n of [nombre, f, de]) posibles.add(nombreUnico(n));
   if ((s?.type === 'eval' || s?.type === 'define') && s.unit) {
     // The target may turn out to be the other side of an equality: {2} = mg
     for (const n of statementReads({ type: 'eval', expr: s.unit, unit: null }).vars) {
@@ -49,10 +50,6 @@ function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
     if (n.type === 'call') {
       posibles.add(n.name);
       if (n.rawName) posibles.add(n.rawName);
-      // h(A) may be the h_A of the sheet, and P(A) its P_deA
-      const [a] = n.args;
-      if (a?.type === 'id')
-        for (const union of [n.name.includes('_') ? '' : '_', '_de']) posibles.add(n.name + union + a.name);
       if (n.rawName === 'overline' && n.args[0]?.type === 'id') posibles.add(`${n.args[0].name}_bar`);
       if (n.name === 'Sum' || n.name === 'Product') anotaElementos(n, posibles);
       if (n.name === 'Limit') anotaTerminos(n, posibles);

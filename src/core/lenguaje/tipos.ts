@@ -134,6 +134,15 @@ export type TipoNodo = Nodo['type'];
 export interface SentenciaVacia {
   type: 'empty';
 }
+/** What is measured of a thing, at a point or at a moment, as books write it: h(A) is the h_A of the sheet, once it has one. */
+export interface Medida {
+  nombre: string;
+  /** The h, which may be a function too. */
+  f: string;
+  /** The A. */
+  de: string;
+}
+
 /** «2 mol O2·32 g/mol»: names that only say of what, and the statement without them, for a sheet that has none of them. */
 export interface ConSustancias {
   sustancias?: { nombres: readonly string[]; leida: Sentencia };
@@ -181,7 +190,12 @@ export interface SentenciaSymbolic {
   expr: Nodo;
   tail: string | null;
 }
-export type Sentencia = SentenciaVacia | SentenciaDefine | SentenciaEval | SentenciaEquation | SentenciaSymbolic;
+export type Sentencia = (SentenciaVacia | SentenciaDefine | SentenciaEval | SentenciaEquation | SentenciaSymbolic) & {
+  /** The measures that it may name: it was read with those that the sheet had. */
+  hayMedidas?: readonly Medida[];
+  /** It says what one of them is: h(A) := 15 m, be it with «=» alone. */
+  medida?: true;
+};
 
 /** What the reader asks of its caller; it needs no values. */
 export interface OpcionesLectura {

@@ -1,7 +1,7 @@
 import '../../math/formulas/latex';
 import './lecturas/remedios';
 import { Graph } from '../../core/grafo';
-import { leeFormula } from './lecturas/lectura';
+import { hojaEn, leeFormula } from './lecturas/lectura';
 import type { EstadoFormula } from './vista';
 
 /** Where a formula stands that has nothing above it. */
@@ -10,8 +10,10 @@ export const sola = (): Pick<EstadoFormula, 'id' | 'doc'> => ({ id: 'f0', doc: {
 /** The formulas of a sheet, given line by line, as their regions know them. `conRegiones`: the others can be changed too. */
 export function enHoja(hoja: readonly string[], conRegiones = false): EstadoFormula[] {
   const graph = new Graph();
-  const lee = (latex: string, i: number) =>
-    leeFormula(latex, (n, comoNombre) => graph.isFunction(n, comoNombre, [i * 50, 0]));
+  const lee = (latex: string, i: number) => {
+    const { isFunction, esMedida } = hojaEn(graph, [i * 50, 0]);
+    return leeFormula(latex, isFunction, esMedida);
+  };
   for (const [i, latex] of hoja.entries()) {
     const relee = () => lee(latex, i).sentencia ?? { type: 'empty' as const };
     graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });

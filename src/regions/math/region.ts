@@ -36,7 +36,7 @@ import { dibujaFormula } from './graficas/dibuja';
 import { loHallado } from './hallazgo';
 import { enPalabras, esTitulo, fraseDe } from './lecturas/escrituras/frase';
 import { conSubindices, simbolosDe } from './lecturas/escrituras/reaccion';
-import { definicionIlegible, leeFormula } from './lecturas/lectura';
+import { definicionIlegible, hojaEn, leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
 import { traeRemedios } from './lecturas/trae-remedios';
 import { accionesDeMenu } from './menu';
@@ -167,7 +167,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   _parse(): Sentencia | null {
     this.leida = this.latex;
-    const leida = leeFormula(this.latex, (n, comoNombre) => this.doc.graph.isFunction(n, comoNombre, this.order()));
+    const { isFunction, esMedida } = hojaEn(this.doc.graph, this.order());
+    const leida = leeFormula(this.latex, isFunction, esMedida);
     this._st = leida.sentencia;
     this.parseError = leida.error;
     this.parseMotivo = leida.error === null ? undefined : leida.motivo;

@@ -459,7 +459,7 @@ test.each([
 
 test('a function further down changes nothing of what stands above it', () => {
   const graph = new Graph();
-  const lee = (t: string) => leeFormula(t, (...de) => graph.isFunction(...de)).sentencia!;
+  const lee = (t: string) => leeFormula(t, (n) => graph.isFunction(n)).sentencia!;
   const pon = (id: string, y: number, t: string) => graph.set(id, { statement: lee(t), order: [y, 0] });
   pon('arriba', 0, r`f\left(x\right)=x^2-5x+6`);
   pon('funcion', 50, r`f\left(t\right)\coloneq t+1`);

@@ -13,7 +13,7 @@ import { nodos } from '../graficas/ecuacion-diferencial';
 import { listaRedonda } from '../lecturas/datos/punto';
 import { acabaEnCuenta, cuentaConResultado, empiezaEnNumero, sinPasos } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
-import { lecturaEn } from '../lecturas/lectura';
+import { hojaAqui, lecturaEn } from '../lecturas/lectura';
 import { deSustancias } from '../lecturas/letras/de-que';
 import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
@@ -119,10 +119,7 @@ function daResultado(latex: string, sitio: Sitio): boolean {
 const asignado = unaVez(({ latex: escrita, sitio }: Sitio & { latex: string; sitio: Sitio }): string | null => {
   const medida = deSustancias(escrita);
   const sinNombres = medida?.nombres.every((n) => valorAqui(n, sitio) === undefined) ? medida.latex : escrita;
-  const latex = deSucesion(
-    conNombresDeLibro(sinNombres, (n, comoNombre) => esFuncionAqui(n, sitio, comoNombre)),
-    sitio,
-  );
+  const latex = deSucesion(conNombresDeLibro(sinNombres, hojaAqui(sitio)), sitio);
   if (ORDEN.test(latex)) return null;
   const ultimo = sinPasos(latex);
   if (ultimo) return nombreAsignado(ultimo, sitio);

@@ -9,7 +9,7 @@ import { listaRedonda } from '../lecturas/datos/punto';
 import { sinPasos, ultimosNumeros } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
 import { sinSucesos } from '../lecturas/escrituras/suceso';
-import { lecturaEn } from '../lecturas/lectura';
+import { hojaAqui, lecturaEn } from '../lecturas/lectura';
 import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/letras/nombres-de-libro';
 import { nombreAsignado } from './asigna';
 import { ASIGNA, DOS_IGUALES, FUNCION } from './forma';
@@ -97,8 +97,13 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   if (ultimo) return traduce(ultimo, sitio, pedida);
   const sucesion = deSucesion(latex, sitio);
   if (sucesion !== latex) return traduce(sucesion, sitio, pedida);
-  const conNombres = conNombresDeLibro(latex, (n, comoNombre) => esFuncionAqui(n, sitio, comoNombre));
-  if (conNombres !== latex) return conSusSignos(sinSucesos(traduce(conNombres, sitio, pedida)), '\\degree ');
+  const conNombres = conNombresDeLibro(latex, hojaAqui(sitio));
+  if (conNombres !== latex) {
+    const definida = conSusSignos(sinSucesos(traduce(conNombres, sitio, pedida)), '\\degree ');
+    // «E_p(A) = 5 J» goes on as it was written
+    const medida = /^([^=]*\\right\))\s*=/.exec(latex)?.[1];
+    return medida ? definida.replace(/^.*?(?=\\coloneq)/, () => medida) : definida;
+  }
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) return TORV.Remedios?.porPiezas(latex) ?? latex.replace(FUNCION, '$1\\coloneq ');

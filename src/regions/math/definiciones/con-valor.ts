@@ -23,7 +23,11 @@ const laEscrita = (): string | undefined =>
 export function tieneValor(latex: string): boolean {
   const grafo = TORV.App?.doc?.graph;
   if (!grafo) return false;
-  const { sentencia } = leeFormula(latex, (...de) => grafo.isFunction(...de));
+  const { sentencia } = leeFormula(
+    latex,
+    (n) => grafo.isFunction(n),
+    (m) => grafo.esMedida(m),
+  );
   // below «h := 2 m», «h(x, y) := x + y» makes a function of h
   const esFuncion = (n: string): boolean => grafo.isFunction(n) && isFn(valorDe(n));
   // half of «F/q1 =» was solved in a pause, and «q1» found there is no name of the sheet
@@ -89,7 +93,7 @@ function faltaValor(expr: Nodo): boolean {
  */
 export function raizPartida(dentro: string, fuera: string, nombre?: string): boolean {
   const vale = (latex: string): Quantity | null => {
-    const { sentencia } = leeFormula(`${latex}=`, (...de) => TORV.App?.doc?.graph.isFunction(...de) ?? false);
+    const { sentencia } = leeFormula(`${latex}=`, (n) => TORV.App?.doc?.graph.isFunction(n) ?? false);
     // one letter alone is a length, as in the diagonal √2·l
     const varias = AST.statementReads(sentencia).vars.size > 1;
     if (varias && sentencia?.type === 'eval' && faltaValor(sentencia.expr)) return null;

@@ -4,9 +4,11 @@ import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { ASIGNA, FUNCION, ORDEN } from './forma';
 
 /** Whether a formula begins as one that says what a name or a function is, with «=» alone. */
-export const iguala = recuerda(
-  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(conNombresDeLibro(latex)) || FUNCION.test(latex)),
-);
+export const iguala = recuerda((latex: string): boolean => {
+  // the arrow of W(A → B) = 5 J asks for nothing
+  const conNombres = conNombresDeLibro(latex);
+  return !ORDEN.test(conNombres) && (ASIGNA.test(conNombres) || FUNCION.test(latex));
+});
 
 /** The formulas of each sheet that begin so; on most sheets there are none, and nobody has to look for them. */
 export const iguales = new WeakMap<object, Map<string, string>>();

@@ -44,13 +44,13 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
     },
     isLocal: (n) => base.isLocal?.(n) ?? false,
   };
-  const isFunction: typeof graph.isFunction = (n, comoNombre, desde) => {
+  const isFunction = (n: string): boolean => {
     const valor = nombres.get(n)?.valor;
-    if (comoNombre !== undefined && nombres.has(comoNombre)) return false;
-    return valor === undefined ? graph.isFunction(n, comoNombre, desde) : isFn(valor);
+    return valor === undefined ? graph.isFunction(n) : isFn(valor);
   };
   const resultaria = (_: string, s: Sentencia): Resultado => Evaluator.runStatement(s, ambito);
-  const supuesta = { nodes: graph.nodes, scopeFor: () => ambito, isFunction, resultaria };
+  const esMedida: typeof graph.esMedida = (m, desde) => nombres.has(m.nombre) || graph.esMedida(m, desde);
+  const supuesta = { nodes: graph.nodes, scopeFor: () => ambito, isFunction, esMedida, resultaria };
   const doc = { graph: supuesta } as unknown as Sitio['doc'];
   return { ambito, doc, lee: lecturaEn({ id: sitio.id, doc }) };
 }

@@ -60,10 +60,9 @@ export function medidaAqui(nombre: string, sitio: Sitio): Quantity | null {
   return isQuantity(q) && !q.isDimensionless() ? q : null;
 }
 
-/** `comoNombre`: and the h_A that «h(A)» would be has no value of its own. */
-export function esFuncionAqui(f: string, sitio: Sitio, comoNombre?: string): boolean {
+export function esFuncionAqui(f: string, sitio: Sitio): boolean {
   const valor = valorAqui(f, sitio);
-  return valor !== undefined && isFn(valor) && (comoNombre === undefined || valorAqui(comoNombre, sitio) === undefined);
+  return valor !== undefined && isFn(valor);
 }
 
 /** Whether a region stands before this one in reading order. */

@@ -1,17 +1,18 @@
 import { conMotivo, type Motivo, motivoDeError } from '../../../core/comun/errores';
 import { esDeLibro } from '../../../core/evaluador/funciones/llama';
+import type { Posicion } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
 import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
-import type { Sentencia, SentenciaDefine } from '../../../core/lenguaje/tipos';
+import type { Medida, Sentencia, SentenciaDefine } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
-import type { Sitio } from '../definiciones/sitio';
+import { ecuacion, esFuncionAqui, type Sitio } from '../definiciones/sitio';
 import { conCientificas } from './escrituras/cientifica';
 import { conOrden } from './escrituras/orden';
 import { conSubindices, esReaccion } from './escrituras/reaccion';
 import { ILEGIBLES, type Lee } from './lecturas';
 import { deSustancias } from './letras/de-que';
-import { conNombresDeLibro, type EsFuncion } from './letras/nombres-de-libro';
+import { conNombresDeLibro, type EsMedida, type HojaLeida } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { comoConversion, conDecimalesEnLista, conLlaves, sinCorchetesDeUnidad } from './otra-lectura';
 
@@ -41,7 +42,7 @@ function fallaConDudas(dudas: Duda[]): Error {
   return dudas.some((d) => d.soloEscritura) ? conMotivo(mensaje, { clase: 'solo-escritura' }) : new Error(mensaje);
 }
 
-function sentenciaDe(latex: string, isFunction: EsFuncion): Sentencia {
+function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
   const limpio = prepareLatex(latex);
   if (EN_EQUILIBRIO.test(limpio) || DISTRIBUCION.test(limpio) || esReaccion(limpio) || conSubindices(limpio))
@@ -59,7 +60,7 @@ function sentenciaDe(latex: string, isFunction: EsFuncion): Sentencia {
   return comoConversion(sentencia);
 }
 
-function sentenciaLibre(latex: string, isFunction: EsFuncion): Sentencia {
+function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   try {
     return sentenciaDe(conDecimalesEnLista(conLlaves(latex)), isFunction);
   } catch (error) {
@@ -76,7 +77,7 @@ function sentenciaLibre(latex: string, isFunction: EsFuncion): Sentencia {
 }
 
 /** «10 g CaCO₃·1 mol CaCO₃/100 g CaCO₃», as chemistry converts. */
-function sinSustancias(latex: string, isFunction: EsFuncion): Sentencia {
+function sinSustancias(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   const otra = deSustancias(latex);
   if (!otra) return sentenciaLibre(latex, isFunction);
   const leida = sentenciaLibre(otra.latex, isFunction);
@@ -92,7 +93,7 @@ function sinSustancias(latex: string, isFunction: EsFuncion): Sentencia {
 /** «p·V = cte», as books state a law: a word, unless the sheet has something called so. */
 const CONSTANTE = /=(?:\s|\\,)*(?:\\mathrm\{)?(ctt?e|const(?:ante)?)\}?(\.?)\s*$/;
 
-function conConstante(latex: string, isFunction: EsFuncion): Sentencia {
+function conConstante(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   const [, palabra, punto] = CONSTANTE.exec(latex) ?? [];
   if (!palabra) return sinSustancias(latex, isFunction);
   try {
@@ -110,36 +111,73 @@ const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 
 /** What was read last, and what it was asked of the sheet: notices and presses try the same few formulas with every key. */
 const leidas = new Map<string, { preguntas: readonly Pregunta[]; sentencia: Sentencia | null }>();
-type Pregunta = [es: boolean, ...de: Parameters<EsFuncion>];
+interface Pregunta {
+  da(hoja: HojaLeida): boolean;
+  es: boolean;
+}
 const RECUERDA = 4000;
+
+/** What a formula asks of the sheet above the place where it stands. */
+export const hojaEn = (graph: Sitio['doc']['graph'], desde?: Posicion): HojaLeida => ({
+  isFunction: (nombre) => graph.isFunction(nombre),
+  esMedida: (medida) => graph.esMedida(medida, desde),
+});
+
+/** The same where a formula stands: a function further up that a value has taken the place of is none there. */
+export const hojaAqui = (sitio: Sitio): HojaLeida => ({
+  ...hojaEn(sitio.doc.graph, sitio.doc.graph.nodes.get(sitio.id)?.order),
+  isFunction: (nombre) => esFuncionAqui(nombre, sitio),
+});
 
 /** Reads other formulas as if they stood at a place of the sheet. */
 export function lecturaEn({ id, doc: { graph } }: Pick<Sitio, 'id' | 'doc'>): Lee {
-  const desde = graph.nodes.get(id)?.order;
-  const esFuncion: EsFuncion = (n, comoNombre) => graph.isFunction(n, comoNombre, desde);
+  const hoja = hojaEn(graph, graph.nodes.get(id)?.order);
   return (latex) => {
     const sabida = leidas.get(latex);
-    if (sabida?.preguntas.every(([es, ...de]) => esFuncion(...de) === es)) return sabida.sentencia;
+    if (sabida?.preguntas.every(({ da, es }) => da(hoja) === es)) return sabida.sentencia;
     const preguntas: Pregunta[] = [];
-    const { sentencia } = leeFormula(latex, (...de) => {
-      const es = esFuncion(...de);
-      preguntas.push([es, ...de]);
+    const pregunta = (da: Pregunta['da']): boolean => {
+      const es = da(hoja);
+      preguntas.push({ da, es });
       return es;
-    });
+    };
+    const { sentencia } = leeFormula(
+      latex,
+      (n) => pregunta(({ isFunction }) => isFunction(n)),
+      (m) => pregunta(({ esMedida }) => esMedida(m)),
+    );
     if (leidas.size >= RECUERDA) leidas.clear();
     leidas.set(latex, { preguntas, sentencia });
     return sentencia;
   };
 }
 
+/** «h(A) := 15 m» and «h(A) = 15 m», which became a name. */
+function daMedida(latex: string, s: Sentencia): boolean {
+  if (!/^[^=]*\\right\)\s*(?:\\coloneq|=)/.test(latex)) return false;
+  return s.type === 'define' ? !s.params : ecuacion(s)?.left.type === 'id';
+}
+
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
-export function leeFormula(escrita: string, isFunction: EsFuncion): Leida {
+export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean, esMedida?: EsMedida): Leida {
   const latex = sinCorchetesDeUnidad(escrita.replace(PIDE_APROXIMADO, '='));
+  const hayMedidas: Medida[] = [];
+  const mide: EsMedida = (medida) => {
+    hayMedidas.push(medida);
+    return esMedida!(medida);
+  };
   try {
-    return {
-      sentencia: conConstante(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),
-      error: null,
+    const conNombres = conNombresDeLibro(conOrden(conCientificas(latex)), {
+      isFunction,
+      ...(esMedida && { esMedida: mide }),
+    });
+    const leida = conConstante(conNombres, isFunction);
+    const sentencia = {
+      ...leida,
+      ...(daMedida(latex, leida) && { medida: true }),
+      ...(hayMedidas.length > 0 && { hayMedidas }),
     };
+    return { sentencia: sentencia as Sentencia, error: null };
   } catch (error) {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };

@@ -68,10 +68,7 @@ export const letras = {
         }
       );
     },
-    ejemplos: [
-      [r`m\left(AB\right)=36\,g`, 'se leyó como un producto de letras'],
-      [r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice'],
-    ],
+    ejemplos: [[r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice']],
   },
   deArriba: {
     lee: letraDeArriba,

@@ -33,7 +33,7 @@ test.each([
 });
 
 test('nor is a value of the function P', () => {
-  expect(conSucesos(r`P\left(A\right)=`, (n) => n === 'P')).toBe(r`P\left(A\right)=`);
+  expect(conSucesos(r`P\left(A\right)=`, ({ f }) => f !== 'P')).toBe(r`P\left(A\right)=`);
 });
 
 test('a probability lacks no unit of pressure', () => {

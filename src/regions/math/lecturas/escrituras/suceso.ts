@@ -1,4 +1,5 @@
 import { nameToLatex } from '../../../../core/escritura';
+import type { Medida } from '../../../../core/lenguaje/tipos';
 
 /** What stands between the parentheses of a probability: P(A), P(A ∪ B), P(A|B), P(Ā), and of the mean E(X) and its variance. */
 const PROBABILIDAD =
@@ -27,16 +28,13 @@ function esFuncion(latex: string): boolean {
   return !!letra && new RegExp(`(?<![a-zA-Z\\\\])${letra}(?![a-zA-Z])`).test(cuerpo);
 }
 
-/** Whether «h(A)» gives the function h its A, and is no name of its own: the h_A that `nombre` says. */
-export type EsLlamada = (f: string, nombre: string, escrita: string) => boolean;
-
 /** A formula whose probabilities are names: P(A ∪ B) is P_deAoB, which no product nor function is. */
-export function conSucesos(latex: string, esLlamada: EsLlamada = () => false): string {
+export function conSucesos(latex: string, esNombre: (medida: Medida, escrita: string) => boolean = () => true): string {
   if (!/[PpEVr]\\left\(/.test(latex) || esFuncion(latex)) return latex;
   return latex.replace(PROBABILIDAD, (entero, p: string, dentro: string) => {
     const dicho = codigo(dentro);
-    const nombre = `${p}_{de${dicho}}`;
-    return SUCESO.test(dicho) && !UNIDADES_DE_P.has(dicho) && !esLlamada(p, nombre, entero) ? nombre : entero;
+    const es = SUCESO.test(dicho) && !UNIDADES_DE_P.has(dicho);
+    return es && esNombre({ nombre: `${p}_de${dicho}`, f: p, de: dicho }, entero) ? `${p}_{de${dicho}}` : entero;
   });
 }
 

@@ -8,7 +8,7 @@ const r = String.raw;
 /** How a formula at the end of a sheet may have been meant, and a way to compare it with another writing. */
 function meant(...hoja: string[]) {
   const e = alFinal(hoja);
-  const lee = (latex: string) => leeFormula(latex, (...de) => e.doc!.graph.isFunction(...de)).sentencia;
+  const lee = (latex: string) => leeFormula(latex, (n) => e.doc!.graph.isFunction(n)).sentencia;
   const clave = (latex: string | undefined) => (latex === undefined ? undefined : claveDe(lee(latex)!));
   return { otra: clave(otroAlcance(e, lee)?.otra?.latex), clave };
 }

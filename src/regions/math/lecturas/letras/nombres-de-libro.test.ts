@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import { Graph } from '../../../../core/grafo';
+import { nombreAsignado } from '../../definiciones/asigna';
+import { comoDefinicion } from '../../definiciones/como-definicion';
 import { alFinal, enHoja } from '../../hoja.prueba';
-import { leeFormula } from '../lectura';
+import { hojaEn, leeFormula } from '../lectura';
 
 const r = String.raw;
 
@@ -20,7 +22,30 @@ test.each<[hoja: string[], si: number]>([
   ],
   [[r`\Delta H_{f}\left(H2O\right)\coloneq-286`, r`2\Delta H_{f}\left(H2O\right)=`], -572],
   [[r`E\left(C-O\right)\coloneq358`, r`E\left(C=O\right)\coloneq745`, r`E\left(C=O\right)-E\left(C-O\right)=`], 387],
+  // of any thing, at any point or moment, and between two of them
+  [[r`Ep\left(A\right)\coloneq100`, r`Ep\left(B\right)\coloneq30`, r`Ep\left(A\right)-Ep\left(B\right)=`], 70],
+  [[r`I\left(R1\right)\coloneq2\,A`, r`I\left(R2\right)\coloneq3\,A`, r`I\left(R1\right)+I\left(R2\right)=`], 5],
+  [[r`U\left(AB\right)\coloneq12\,V`, r`U\left(BC\right)\coloneq5\,V`, r`U\left(AB\right)-U\left(BC\right)=`], 7],
+  [[r`F\left(1,2\right)\coloneq5`, r`F\left(1,3\right)\coloneq3`, r`F\left(1,2\right)+F\left(1,3\right)=`], 8],
+  [[r`W\left(A\to B\right)\coloneq5`, r`W\left(B\to C\right)\coloneq3`, r`W\left(A\to B\right)=`], 5],
+  [
+    [r`\theta\left(i\right)\coloneq3`, r`\theta\left(r\right)\coloneq2`, r`\theta\left(i\right)-\theta\left(r\right)=`],
+    1,
+  ],
+  [[r`V\coloneq9`, r`V\left(1\right)\coloneq2`, r`V\left(2\right)\coloneq3`, r`V\left(2\right)-V\left(1\right)=`], 1],
+  [
+    [r`E\coloneq9`, r`Ep\left(A\right)\coloneq5`, r`Ec\left(A\right)\coloneq E-Ep\left(A\right)`, r`Ec\left(A\right)=`],
+    4,
+  ],
+  [[r`m\coloneq2`, r`g\coloneq10`, r`h\left(A\right)\coloneq3`, r`mgh\left(A\right)=`], 60],
+  [
+    [r`x\left(0\right)\coloneq5`, r`x\left(t\right)\coloneq x\left(0\right)+3t`, r`x\left(2\right)+x\left(0\right)=`],
+    16,
+  ],
   // functions stay what they are
+  [[r`f\left(x\right)\coloneq5`, r`f\left(3\right)=`], 5],
+  [[r`x\left(t\right)\coloneq3t`, r`x_2\coloneq5`, r`x\left(2\right)=`], 6],
+  [[r`g\left(a\right)\coloneq a^2`, r`f\left(a\right)\coloneq g\left(a\right)+1`, r`f\left(3\right)=`], 10],
   [[r`v\left(t\right)\coloneq2t`, r`A\coloneq5`, r`v\left(A\right)=`], 10],
   [[r`h\left(A\right)\coloneq3A`, r`h\left(2\right)=`], 6],
 ])('at the end of %j stands %s: what is measured of each thing and at each point has its own name', (hoja, si) => {
@@ -60,7 +85,8 @@ describe('beside a function h', () => {
   test('h(A) is the name as long as that stands above it, whatever is written, moved or taken away', () => {
     const graph = new Graph();
     const escribe = (id: string, latex: string, y: number) => {
-      const lee = () => leeFormula(latex, (n, nombre) => graph.isFunction(n, nombre, [y, 0])).sentencia!;
+      const { isFunction, esMedida } = hojaEn(graph, [y, 0]);
+      const lee = () => leeFormula(latex, isFunction, esMedida).sentencia!;
       graph.set(id, { statement: lee(), reanaliza: lee, order: [y, 0] });
     };
     const vale = () => {
@@ -71,6 +97,11 @@ describe('beside a function h', () => {
     escribe('pide', HA, 200);
     escribe('regla', H[0]!, 50);
     expect(vale()).toBe(15);
+    escribe('pide', r`U\left(AB\right)=`, 200);
+    expect(vale()).toBeUndefined();
+    escribe('dato', r`U\left(AB\right)\coloneq4`, 100);
+    expect(vale()).toBe(4);
+    escribe('pide', HA, 200);
     escribe('dato', r`h\left(A\right)\coloneq9`, 100);
     expect(vale()).toBe(9);
     graph.move('dato', 300, 0);
@@ -83,4 +114,14 @@ describe('beside a function h', () => {
     graph.remove('dato');
     expect(vale()).toBe(15);
   });
+});
+
+test.each<[con: string, igual: string]>([
+  ['E_p(A)', r`Ep\left(A\right)=100\,J`],
+  ['W(A → B)', r`W\left(A\to B\right)=5\,J`],
+  ['V(1)', r`V\left(1\right)=2\,L`],
+])('%s given with «=» alone wants «:=», and keeps its parentheses', (_, latex) => {
+  const e = alFinal([r`V\coloneq9\,L`, latex]);
+  expect(nombreAsignado(latex, e)).not.toBeNull();
+  expect(comoDefinicion(latex, e)).toBe(latex.replace('=', r`\coloneq `));
 });

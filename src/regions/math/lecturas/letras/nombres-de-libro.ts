@@ -1,6 +1,8 @@
 import { SIGNOS_EN_NOMBRE } from '../../../../core/escritura';
+import type { Medida } from '../../../../core/lenguaje/tipos';
+import { isUnit } from '../../../../core/unidades/lee';
 import { esElemento, esMaterial, esSustancia } from '../../../../kits/sustancias';
-import { conSucesos, type EsLlamada } from '../escrituras/suceso';
+import { conSucesos } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
 import { conEstandar } from './estado-estandar';
 
@@ -16,14 +18,6 @@ const DE_SUSTANCIA =
 const EN_PUNTO =
   /((?:(?<![a-zA-Z\\])(?![einprINP])[a-zA-Z]|\\(?:rho|omega|phi|varphi|theta))(?:_(?:\w|\{\w+\}))?)\\left\(([A-DOPQ])\\right\)/g;
 
-/** C(sal) := 2sal and V(A) := 3A are functions of what they call so; c(agua) := 4186 says nothing more of its water. */
-const esParametro = (nombre: string, latex: string): boolean => {
-  const resto = latex.replaceAll(`\\left(${nombre}\\right)`, '').replace(/_(?:\{\w+\}|\w)/g, '');
-  return /^[a-z]/.test(nombre)
-    ? resto.includes(nombre)
-    : nombre.length === 1 && new RegExp(`(?<![a-zA-Z\\\\])${nombre}(?![a-zA-Z])`).test(resto);
-};
-
 /** The energy of a bond: E(H−H), ΔH(C=O), E_{N≡N}. */
 const DE_ENLACE =
   /((?<![a-zA-Z\\])[DE]|\\Delta\s*H)(?:\\left\(|_\{)([A-Z][a-z]?)(-|=|\\equiv\s*)([A-Z][a-z]?)(?:\\right\)|\})/g;
@@ -35,34 +29,102 @@ const conEnlaces = (latex: string): string =>
       : escrito,
   );
 
-/** Each of them is a name of its own, and no function that the next one takes the place of. */
-function conMedidos(latex: string, esLlamada: EsLlamada): string {
-  const comoNombre = (escrito: string, letra: string, dentro: string): string => {
-    const [, base, indice = ''] = /^([^_]+)(?:_\{?(\w+)\}?)?$/.exec(letra)!;
-    const nombre = `${base}_{${indice}${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`;
-    return esParametro(dentro, latex) || esLlamada(letra, nombre, escrito) ? escrito : nombre;
-  };
-  return latex
-    .replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
-      (esSustancia(dentro) || esMaterial(dentro)) && !/[+-]|cdot/.test(dentro)
-        ? comoNombre(escrito, letra, dentro)
-        : escrito,
-    )
-    .replace(EN_PUNTO, comoNombre);
+/** What books measure at a point, of a thing or between two: E_p(A), I(R₁), x(0), d(A, B), W(A → B), n(A ∩ B). */
+const CUAL = String.raw`[a-zA-Z\d](?:[\w{},;\s]|\\(?:,|;|(?:to|rightarrow|cap|cup)(?![a-z])))*`;
+const DELANTE = String.raw`(?<!\\[a-zA-Z]*)(?:\\Delta\s*)?(?:\\(?:alpha|beta|theta|lambda|mu|rho|sigma|phi|varphi|omega)\s*|[a-zA-Z]+)(?:_(?:\w|\{\w+\}))?`;
+const MEDIDA = new RegExp(String.raw`(${DELANTE})\\left\((${CUAL})\\right\)`, 'g');
+
+/** What functions run over: f(x) := 5 is one. */
+const CORRE = /^[kns-z](?:,[kns-z])*$/;
+
+/** The head of a definition or a rule, and what is said of it. */
+const CABEZA = /^((?:(?!\\coloneq|=).)*?)\s*(\\coloneq|=)\s*(.+)$/;
+const ENTRE = /[,;]|\\,/;
+
+const llano = (latex: string): string => latex.replace(/\\(?:left|right)(?![a-z])|\W/g, '');
+const comoIndice = (dentro: string): string =>
+  llano(
+    dentro
+      .replace(/\\cap/g, 'y')
+      .replace(/\\cup/g, 'o')
+      .replace(/\\(?:to|rightarrow)|_/g, ''),
+  );
+
+/** Whether the sheet has given a measure its value. */
+export type EsMedida = (medida: Medida) => boolean;
+
+export interface HojaLeida {
+  isFunction(nombre: string): boolean;
+  esMedida: EsMedida;
 }
 
-/** `comoNombre`: and the sheet has no such name for what stands there. */
-export type EsFuncion = (nombre: string, comoNombre?: string) => boolean;
+/** «E_p» and «A» as the name E_pA. */
+function nombrada(letra: string, dentro: string): string {
+  const [, base, indice = ''] = /^([^_]+)(?:_\{?(\w+)\}?)?$/.exec(letra)!;
+  return `${base}_{${indice}${comoIndice(dentro)}}`;
+}
 
-const llano = (nombre: string): string => nombre.replace(/[\\{}\s]/g, '');
+const medida = (letra: string, dentro: string): Medida => ({
+  nombre: llano(nombrada(letra, dentro)),
+  f: llano(letra),
+  de: comoIndice(dentro),
+});
 
 /**
- * The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺],
- * E°. Below a function h, h(A) is a name where it is given a value, and wherever the sheet has one for it.
+ * The letters over which a rule runs: C(sal) := 2sal, V(A) := 3A and f(a) := g(a) + 1 are functions of them; c(agua) := 4186 says
+ * nothing more of its water, nor do I(A) := 2 A and E_c(A) := E − E_p(A) of their point.
  */
-export function conNombresDeLibro(escrita: string, isFunction: EsFuncion = () => false): string {
-  const latex = conEnlaces(conEstandar(escrita.slice(rotuloDeEjercicio(escrita).length)));
-  const definida = /^(.*?)\s*\\coloneq/.exec(latex)?.[1];
-  const esLlamada: EsLlamada = (f, nombre, llamada) => llamada !== definida && isFunction(llano(f), llano(nombre));
-  return conConcentraciones(conSucesos(conMedidos(latex, esLlamada), esLlamada));
+function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: HojaLeida): string[] {
+  const [, dentro = ''] = /\\left\((.*)\\right\)$/.exec(cabeza) ?? [];
+  const resto = cuerpo
+    .replace(MEDIDA, (escrita, letra: string, de: string) =>
+      isFunction(llano(letra)) && !esMedida(medida(letra, de)) ? escrita : ' ',
+    )
+    .replace(/\\,([a-zA-Z]+)/g, (escrita, u: string) =>
+      /[A-Z]/.test(u) || (u.length > 1 && isUnit(u)) ? ' ' : escrita,
+    )
+    .replace(/_(?:\{\w+\}|\w)|\\operatorname\{\w+\}|\\[a-zA-Z]+/g, ' ');
+  return dentro.split(ENTRE).filter((l) => /^[a-zA-Z]\w*$/.test(l) && resto.includes(l));
 }
+
+/** «E_p(A) = 100 J» is a datum too; «m(9,8) = 49» asks for m. */
+const NUMERO = /^-?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?$/;
+const CON_UNIDAD = /^-?(?:\\frac\{)?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?(?:\\,|\\degree)[^=]*$/;
+
+/** Each of them is a name of its own, and no function that the next one takes the place of. */
+function conMedidas(latex: string, hoja: HojaLeida): string {
+  const { isFunction, esMedida } = hoja;
+  const [, cabeza = '', signo, cuerpo = ''] = CABEZA.exec(latex) ?? [];
+  const parametros = parametrosDe(cabeza, cuerpo, hoja);
+  const seDa = (escrita: string, f: string, de: string): boolean => {
+    if (escrita !== cabeza || CORRE.test(de)) return false;
+    return (
+      signo === '\\coloneq' ||
+      (!isFunction(f) && (CON_UNIDAD.test(cuerpo) || (/^[A-Z]/.test(de) && NUMERO.test(cuerpo))))
+    );
+  };
+  const sinFuncion = (escrita: string, letra: string, dentro: string): string =>
+    parametros.includes(dentro) || isFunction(llano(letra)) ? escrita : nombrada(letra, dentro);
+  return conSucesos(latex, (m, escrita) => seDa(escrita, m.f, m.de) || esMedida(m) || !isFunction(m.f))
+    .replace(MEDIDA, (escrita, letra: string, dentro: string) => {
+      if (dentro.split(ENTRE).some((p) => parametros.includes(p))) return escrita;
+      if (seDa(escrita, llano(letra), dentro) || esMedida(medida(letra, dentro))) return nombrada(letra, dentro);
+      // mgh(A) is m·g·h(A)
+      const [, otras, suya] = /^([a-zA-Z]+)([a-zA-Z])$/.exec(letra) ?? [];
+      return suya && esMedida(medida(suya, dentro)) ? otras + nombrada(suya, dentro) : escrita;
+    })
+    .replace(DE_SUSTANCIA, (escrita, letra: string, dentro: string) =>
+      (esSustancia(dentro) || esMaterial(dentro)) && !/[+-]|cdot/.test(dentro)
+        ? sinFuncion(escrita, letra, dentro)
+        : escrita,
+    )
+    .replace(EN_PUNTO, sinFuncion);
+}
+
+const SOLA: HojaLeida = { isFunction: () => false, esMedida: () => false };
+
+/** The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺], E°. */
+export const conNombresDeLibro = (latex: string, hoja: Partial<HojaLeida> = {}): string =>
+  conConcentraciones(
+    conMedidas(conEnlaces(conEstandar(latex.slice(rotuloDeEjercicio(latex).length))), { ...SOLA, ...hoja }),
+  );
