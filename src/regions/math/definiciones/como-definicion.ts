@@ -14,7 +14,7 @@ import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/letras/nombres
 import { nombreAsignado } from './asigna';
 import { ASIGNA, DOS_IGUALES, FUNCION } from './forma';
 import { deSucesion } from './reglas';
-import { esFuncionAqui, formulaDe, resultadoAqui, type Sitio, ultimoAntes, valorAqui } from './sitio';
+import { formulaDe, resultadoAqui, type Sitio, ultimoAntes, valorAqui } from './sitio';
 import { conLetras, SEGUNDOS_2 } from './valor-escrito';
 
 /** «h = 12m», a number and one letter. */

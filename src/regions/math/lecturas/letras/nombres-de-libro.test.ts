@@ -120,8 +120,9 @@ test.each<[con: string, igual: string]>([
   ['E_p(A)', r`Ep\left(A\right)=100\,J`],
   ['W(A → B)', r`W\left(A\to B\right)=5\,J`],
   ['V(1)', r`V\left(1\right)=2\,L`],
+  ['h(A), also below a function h,', r`h\left(A\right)=15\,m`],
 ])('%s given with «=» alone wants «:=», and keeps its parentheses', (_, latex) => {
-  const e = alFinal([r`V\coloneq9\,L`, latex]);
+  const e = alFinal([r`V\coloneq9\,L`, H[0]!, A, latex]);
   expect(nombreAsignado(latex, e)).not.toBeNull();
   expect(comoDefinicion(latex, e)).toBe(latex.replace('=', r`\coloneq `));
 });

@@ -89,7 +89,7 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
 
 /** «E_p(A) = 100 J» is a datum too; «m(9,8) = 49» asks for m. */
 const NUMERO = /^-?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?$/;
-const CON_UNIDAD = /^-?(?:\\frac\{)?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?(?:\\,|\\degree)[^=]*$/;
+const CON_UNIDAD = /^-?(?:\\frac\{)?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?(?:\\,|\\degree)(?!.*(?:=|\\to))/;
 
 /** Each of them is a name of its own, and no function that the next one takes the place of. */
 function conMedidas(latex: string, hoja: HojaLeida): string {
@@ -98,10 +98,10 @@ function conMedidas(latex: string, hoja: HojaLeida): string {
   const parametros = parametrosDe(cabeza, cuerpo, hoja);
   const seDa = (escrita: string, f: string, de: string): boolean => {
     if (escrita !== cabeza || CORRE.test(de)) return false;
-    return (
-      signo === '\\coloneq' ||
-      (!isFunction(f) && (CON_UNIDAD.test(cuerpo) || (/^[A-Z]/.test(de) && NUMERO.test(cuerpo))))
-    );
+    if (signo === '\\coloneq') return true;
+    // below a function f, f(a) = 9 asks for a; h(A) = 15 m says how high A is
+    const esPunto = /^[A-Z]/.test(de);
+    return CON_UNIDAD.test(cuerpo) ? esPunto || !isFunction(f) : esPunto && !isFunction(f) && NUMERO.test(cuerpo);
   };
   const sinFuncion = (escrita: string, letra: string, dentro: string): string =>
     parametros.includes(dentro) || isFunction(llano(letra)) ? escrita : nombrada(letra, dentro);
