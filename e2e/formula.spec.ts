@@ -19,6 +19,14 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
+test('a title typed on the paper becomes a text with its blanks', async ({ hoja: page }) => {
+  await pulsaPapel(page, 200, 120);
+  await page.keyboard.type('Un coche rojo sale', RITMO);
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Convertir a texto' }).click();
+  await expect(page.getByText('Un coche rojo sale', { exact: true })).toBeVisible();
+});
+
 test('what the mouse chooses in one formula is pasted into another', async ({ hoja: page }) => {
   await pulsaPapel(page, 200, 120);
   await page.keyboard.type('3*7', RITMO);

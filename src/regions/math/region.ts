@@ -109,8 +109,9 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   /** The sentence, or the title, that somebody typed in place of a formula. */
   get frase(): string | null {
     const { latex, doc, editing, lastResult } = this;
-    const titula = !editing && !lastResult?.value && esTitulo(latex, doc.graph);
-    return titula ? latex : fraseDe(latex, this.ahora.palabras);
+    const dicha = fraseDe(latex, this.ahora.palabras);
+    if (dicha) return dicha;
+    return !editing && !lastResult?.value && esTitulo(latex, doc.graph) ? latex : null;
   }
 
   get conComaAlta(): boolean {
