@@ -2,7 +2,6 @@ import type { Region } from '../../../core/documento';
 import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
 import { motivoDe } from '../../../kits/comun';
-import { acomoda } from '../inserta/region';
 
 /** Text in rows and columns. */
 export const tabular = (t: string): boolean => t.includes('\t') || /\S[^\n]*[\r\n]+[\s\S]*\S/.test(t.trim());
@@ -24,33 +23,6 @@ export const deCeldas = ({ origen, html }: Contenido): boolean =>
 export const pistaImagen = ({ img }: Contenido): string =>
   img ? 'Para pegarlo como imagen, tal como se ve: Ctrl+Mayús+V.' : '';
 
-function aviso(
-  { origen }: Contenido,
-  celdas: unknown[][] & { ambiguos: number; corte: string },
-  pista: string,
-): string {
-  const [f, c] = [celdas.length, Math.max(0, ...celdas.map((fila) => fila.length))];
-  const tamano = `${f} fila${f === 1 ? '' : 's'} × ${c} columna${c === 1 ? '' : 's'}`;
-  const partes = [
-    `Se pegó como hoja de cálculo (${tamano}): elige un rango y pulsa «enlazar» para usarlo en la hoja.`,
-    celdas.corte,
-  ];
-  if (origen === 'excel' || origen === 'sheets') {
-    const suelta = origen === 'excel' ? ', o suelta aquí el archivo .xlsx' : '';
-    partes.push(
-      `${origen === 'excel' ? 'Excel' : 'Google Sheets'} copia los números TAL COMO SE VEN, con el redondeo de su formato: si necesitas todas las cifras, aumenta los decimales antes de copiar${suelta}.`,
-    );
-  }
-  const n = celdas.ambiguos;
-  if (n > 0) {
-    const quien = n === 1 ? 'Un valor se puede' : `${n} valores se pueden`;
-    partes.push(
-      `${quien} leer de dos maneras («1.250»: ¿mil doscientos cincuenta o uno coma veinticinco?) y quedó como TEXTO.`,
-    );
-  }
-  return [...partes, pista].filter(Boolean).join(' ');
-}
-
 /** The only region that is chosen, when it may be written in. */
 function unicaElegida({ doc }: ServiciosApp): Region | null {
   const [r, otra] = doc.selected();
@@ -67,20 +39,9 @@ function hojaEnBlanco(app: ServiciosApp): Region | null {
 
 /** Tabular text as a spreadsheet, whose code comes with the first one. */
 async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Promise<void> {
-  const elegida = hojaEnBlanco(app);
-  const punto = app.sheet.insertPoint();
-  const { HojaCalcRegion: Hoja } = await import('../../../regions/hojacalc');
-  const celdas = Hoja.leePegado(c.txt);
-  const vacio = Hoja.libroVacio();
-  const nombre = c.origen === 'sheets' ? 'De Google Sheets' : c.origen === 'excel' ? 'De Excel' : 'Pegado';
-  const hoja = { ...Hoja.conCeldas(vacio.hojas[0]!, 0, 0, celdas), nombre };
-  const libro = Hoja.recalcula(Hoja.conHoja(vacio, 0, Hoja.conAnchos(hoja)));
-  if (elegida) elegida.commit({ archivo: '', libro, activa: 0 }, 'Pegar celdas');
-  else {
-    acomoda(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }), { suelta: true });
-    app.sheet.clearCrosshair();
-  }
-  app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos || celdas.corte ? 'warn' : 'info', ms: 10_000 });
+  const [elegida, punto] = [hojaEnBlanco(app), app.sheet.insertPoint()];
+  const { ponComoHoja } = await import('./como-hoja');
+  ponComoHoja(c, app, { elegida, punto, pista });
 }
 
 const avisaFallo = (app: ServiciosApp) => (error: unknown) =>
