@@ -1,4 +1,6 @@
 import { Document } from '../../core/documento';
+import { conModulo } from '../../core/modulos';
+import { registraOrden } from '../../core/ordenes';
 import { tex } from '../../kits/tipografia';
 import { registra } from '../../torv';
 import { CampoMatematico } from './campo';
@@ -19,3 +21,11 @@ registra('tex', tex);
 registra('CampoMatematico', CampoMatematico);
 registra('MathRegion', MathRegion);
 Document.register('math', MathRegion, tarjeta);
+
+registraOrden({
+  id: 'decimales',
+  rotulo: 'Decimales del resultado',
+  alias: 'decimales cifras significativas redondear precisión',
+  desc: 'Con cuántas cifras se escribe el resultado de las fórmulas elegidas.',
+  hace: (app) => conModulo('Remedios', ({ eligeDecimales }) => eligeDecimales(app)),
+});

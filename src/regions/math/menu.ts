@@ -3,7 +3,7 @@ import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
 import { conModulo } from '../../core/modulos';
-import { registraOrden } from '../../core/ordenes';
+import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
 import type { Formato, Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
@@ -131,22 +131,16 @@ const menuDecimales = (r: MathRegion): OpcionMenu => ({
 /** A result, or the value that a definition shows. */
 const conNumero = (res: MathRegion['lastResult']): boolean => Boolean(res?.display || (res?.writes && res.value));
 
-/** For who asks for it by its name: the same choices as in the menu of the chosen formula. */
-registraOrden({
-  id: 'decimales',
-  rotulo: 'Decimales del resultado',
-  alias: 'decimales cifras significativas redondear precisión',
-  desc: 'Con cuántas cifras se escribe el resultado de las fórmulas elegidas.',
-  hace(app) {
-    const r = app.doc.selected().find((o) => o.type === 'math' && conNumero(o.lastResult));
-    if (!r?.el) {
-      app.toast('Elige primero una fórmula que tenga resultado.');
-      return;
-    }
-    const { left, bottom } = r.el.getBoundingClientRect();
-    app.menu(opcionesDecimales(r as unknown as MathRegion), left, bottom + 4);
-  },
-});
+/** The same choices, for who asks for them by their name. */
+export function eligeDecimales(app: ServiciosApp): void {
+  const r = app.doc.selected().find((o) => o.type === 'math' && conNumero(o.lastResult));
+  if (!r?.el) {
+    app.toast('Elige primero una fórmula que tenga resultado.');
+    return;
+  }
+  const { left, bottom } = r.el.getBoundingClientRect();
+  app.menu(opcionesDecimales(r as unknown as MathRegion), left, bottom + 4);
+}
 
 /** The number stays decimal when it has no reasonable fraction: the user is told. */
 function avisaSinFraccion(r: MathRegion): void {

@@ -39,7 +39,6 @@ import { conSubindices, simbolosDe } from './lecturas/escrituras/reaccion';
 import { definicionIlegible, hojaEn, leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
 import { traeRemedios } from './lecturas/trae-remedios';
-import { accionesDeMenu } from './menu';
 import { creaPartes, preguntaPor } from './partes';
 import { unidadesLeidas } from './redondas';
 import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
@@ -478,7 +477,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override contextActions(): OpcionMenu[] {
-    return accionesDeMenu(this);
+    return TORV.Remedios?.accionesDeMenu(this) ?? [];
   }
 
   alDoblar(): void {

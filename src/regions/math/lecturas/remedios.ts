@@ -10,7 +10,9 @@ import {
   otrasSinDefinir,
   sinEstropear,
 } from '../definiciones/definir';
+import { menuDeUnidades } from '../definiciones/menu-unidades';
 import { datosSinContar } from '../definiciones/sin-contar';
+import { accionesDeMenu, eligeDecimales } from '../menu';
 import { pesaDudas } from './a-la-vista';
 import { datosEnLinea } from './datos/datos-en-linea';
 import { revisaOfertas } from './debajo';
@@ -44,7 +46,18 @@ const deLoQueSeDice = {
   sistemaDe,
   yaVale,
 };
-const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra, porPiezas };
+const deLoQueSePulsa = {
+  accionesDeMenu,
+  cambia,
+  comoGrados,
+  comoSeQuiso,
+  defineNombre,
+  defineTodas,
+  eligeDecimales,
+  escribeOtra,
+  menuDeUnidades,
+  porPiezas,
+};
 
 /** What is said and offered beside a result, and what a press on it does. It comes with the first formula. */
 export const Remedios = { ...deLoQueSeDice, ...deLoQueSePulsa };
