@@ -152,6 +152,14 @@ function definido(e: EstadoFormula): Hallado[] {
   return id !== e.id && s?.type === 'define' && valor ? [{ nombre: s.name, valor, de: id }] : [];
 }
 
+/** Data that are not what their name says, as h := 9000 kg: nothing is right that counts with them. */
+const sinSentido = (e: EstadoFormula): Hallado[] =>
+  deQueCuelga(e).flatMap((de) => {
+    const { writes, value } = (de !== e.id && e.doc.regions?.get(de)?.lastResult) || {};
+    const esNada = typeof writes === 'string' && isQuantity(value) && loMide(writes, value) === false;
+    return esNada ? [{ nombre: writes, valor: value, de }] : [];
+  });
+
 /** What is said in sight of the line that found a value. */
 const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
 
@@ -181,7 +189,8 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
   const dudas = new Map<string, Duda>();
   const buscadas = buscadasDeNuevo(e);
   const definidos = definido(e);
-  for (const h of [...contados(e), ...definidos]) {
+  const dados = [...sinSentido(e).filter(({ de }) => definidos.every((d) => d.de !== de)), ...definidos];
+  for (const h of [...contados(e), ...dados]) {
     const suya = e.doc.regions?.get(h.de) as unknown as (EstadoFormula & { type: string }) | undefined;
     if (suya?.type !== 'math' || buscadas.includes(h.nombre)) continue;
     const { avisos, aLaVista, otra } = loQueDuda(suya);
@@ -189,7 +198,7 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
     if (soloSeMuestraAsi(h, otra, e)) continue;
     const esDefinido = definidos.includes(h);
     // how a press took a datum is told where it stands
-    if (esDefinido && (otra === suya.tomada?.otra || !cambiaSuNumero(otra, h.de, e))) continue;
+    if (dados.includes(h) && (otra === suya.tomada?.otra || !cambiaSuNumero(otra, h.de, e))) continue;
     const { ademas: _, ...sola } = otra;
     // what it has been told of a line above it is told here in the same words
     const propia = otra.en === undefined && !otra.todas;

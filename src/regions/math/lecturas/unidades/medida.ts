@@ -133,12 +133,13 @@ function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: stri
 
 /**
  * m := 270 g below g := 9,8 and ρ := 2,7 g/cm³: what the name says, or that the product measures nothing, leaves no doubt
- * that the unit was meant.
+ * that the unit was meant. Nor is F := 40 N forty times a weight N.
  */
-function esLaUnidad(nombre: string | undefined, { unidades }: Dudosa, valor: Quantity, otro: Quantity): boolean {
+function esLaUnidad({ unidades }: Dudosa, valor: Quantity, otro: Quantity, e: EstadoFormula): boolean {
+  const nombre = nombreDe(e);
   if (unidades === 0) return false;
   if (loMide(undefined, valor) !== false && loMide(undefined, otro) === false) return true;
-  if (nombre === undefined || loMide(nombre, otro)) return false;
+  if (nombre === undefined || (loMide(nombre, otro) && !esDato(e))) return false;
   return loMide(nombre, valor) === true || nombre === magnitudDe(valor.dim).toLowerCase();
 }
 
@@ -173,7 +174,7 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
     const [letra] = nombres(d, e);
     const hallada =
       letra && isQuantity(value) && !(esLista && d.unidades > 0) ? otraDe(d, latex, value, calcula) : null;
-    const otra = hallada && esLaUnidad(nombre, d, value as Quantity, hallada.valor) ? null : hallada;
+    const otra = hallada && esLaUnidad(d, value as Quantity, hallada.valor, e) ? null : hallada;
     const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
     if (!letra || (d.unidades === 0 && !aLaVista)) return [];
     const aviso = comoSeLeyo(letra, d, avisos, e);
