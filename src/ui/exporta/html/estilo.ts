@@ -98,6 +98,8 @@ const RESTO: readonly Regla[] = [
   [':is(h1,h2,h3,h4,h5,h6,.rotulo)', 'break-after:avoid;break-inside:avoid'],
   // a paragraph that begins with bold words is often a title
   ['p.reg,.lab-datos,.reg.text p:has(>b:only-child)', 'break-after:avoid'],
+  // nor does what an exercise asks stand alone above the page of its data
+  ['.reg.text:has(+.reg.math)', 'break-after:avoid'],
   ['.lab-datos', 'break-inside:avoid'],
   ['p,li', 'orphans:2;widows:2'],
   ['.reg.img img', 'display:block;max-width:100%;height:auto'],
