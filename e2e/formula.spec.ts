@@ -19,13 +19,15 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
-test('a title typed on the paper becomes a text with its blanks', async ({ hoja: page }) => {
-  await pulsaPapel(page, 200, 120);
-  await page.keyboard.type('Un coche rojo sale', RITMO);
-  await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: 'Convertir a texto' }).click();
-  await expect(page.getByText('Un coche rojo sale', { exact: true })).toBeVisible();
-});
+for (const titulo of ['Un coche rojo sale', '3. Extremos relativos', 'Un tren sale a las 8:00 de Madrid a 90 km/h']) {
+  test(`«${titulo}», typed on the paper, becomes a text with its blanks`, async ({ hoja: page }) => {
+    await pulsaPapel(page, 200, 120);
+    await page.keyboard.type(titulo, RITMO);
+    await page.keyboard.press('Enter');
+    await page.getByRole('button', { name: 'Convertir a texto' }).click();
+    await expect(page.getByText(titulo, { exact: true })).toBeVisible();
+  });
+}
 
 test('what the mouse chooses in one formula is pasted into another', async ({ hoja: page }) => {
   await pulsaPapel(page, 200, 120);

@@ -107,10 +107,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   /** The sentence, or the title, that somebody typed in place of a formula. */
   get frase(): string | null {
-    const { latex, doc, editing, lastResult } = this;
-    const dicha = fraseDe(latex, this.ahora.palabras);
-    if (dicha) return dicha;
-    return !editing && !lastResult?.value && esTitulo(latex, doc.graph) ? latex : null;
+    const { latex, doc, editing, lastResult, parseError } = this;
+    // «masa total» is a value where the sheet knows one
+    if (lastResult?.value && !parseError) return null;
+    return fraseDe(latex, this.ahora.palabras) ?? (!editing && esTitulo(latex, doc.graph) ? latex : null);
   }
 
   get conComaAlta(): boolean {

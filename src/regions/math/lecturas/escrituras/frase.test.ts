@@ -26,9 +26,20 @@ test.each([
   ['a b', null],
   ['Tarea', null],
   ['Datos:', 'Datos:'],
+  ['2. Resuelve', '2. Resuelve'],
+  ['a) Calcula la velocidad', 'a) Calcula la velocidad'],
+  ['1.2 Caída libre', '1.2 Caída libre'],
+  ['1.5 mol', null],
+  ['a) masa', null],
+  ['3. x', null],
 ])('%s is kept as %s', (texto, frase) => {
   const { latex, palabras } = teclea(texto);
   expect(fraseDe(latex, palabras)).toBe(frase);
+});
+
+test('a blank that the field writes between two words parts no others', () => {
+  const palabras = enPalabras('20\\,g\\,de\\,agua', ['20', '\\,g', '\\,de', 'agua', '']);
+  expect(enPalabras('20\\,g\\,de\\,aguacon', palabras).at(-1)).toBe('con');
 });
 
 test('a word corrected in the middle leaves the others apart', () => {
@@ -43,6 +54,12 @@ test.each([
   [['Derivada', 'de', 'una', 'curva'], 'Derivada de una curva'],
   [['Lección', '\\,2'], 'Lección 2'],
   [['Un', 'coche', 'recorre', '\\,100', '\\,km\\,en\\,2', '\\,h'], 'Un coche recorre 100 km en 2 h'],
+  [['3.', '\\;Extremos', 'relativos'], '3. Extremos relativos'],
+  [['2)', '\\;\\operatorname{sen}\\;', 'x'], null],
+  [['Un', 'tren', 'va', 'a', '\\,\\frac{90\\,km}{h}'], 'Un tren va a 90 km/h'],
+  [['Cae', 'con', 'una', 'aceleración', 'de', '\\,\\frac{9{,}8\\,m}{s^2}'], 'Cae con una aceleración de 9,8 m/s²'],
+  [['Examen', 'del', '\\,\\frac{\\frac{12}{05}}{2026}'], 'Examen del 12/05/2026'],
+  [['mitad', 'de', '\\,\\frac34'], null],
   [['p\\coloneq30', 'PSI'], null],
   [['Taller', '10.\\degree ', 'a', '30\\degree ', 'y', '20\\%'], 'Taller 10.º a 30° y 20%'],
 ])('signs that the field made of letters: %s', (palabras, frase) => {
