@@ -9,7 +9,7 @@ import { terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { comoGrados } from '../lecturas/grados';
 import { lecturaEn } from '../lecturas/lectura';
 import type { Cambio, Otra } from '../lecturas/lecturas';
-import { comoLetras, conMarca } from '../lecturas/letras/prima';
+import { comoLetras, conMarca, tambienLetras } from '../lecturas/letras/prima';
 import { comoSeQuiso, type Tomada } from '../lecturas/probable';
 import type { MathRegion } from '../region';
 import { type EstadoFormula, enCorto, notasDe, type Vista } from '../vista';
@@ -234,7 +234,7 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
     const suyas = marcadas.size > 0 ? conMarca(f.latex) : [];
     if (!suyas.some((l) => marcadas.has(l))) return null;
     for (const l of suyas) marcadas.add(l);
-    return sinMarcas(f) ?? sabidas.get(f) ?? null;
+    return sinMarcas(f) ?? sabidas.get(f) ?? (f.lastResult?.display ? tambienLetras(f) : null);
   };
   // the prices of an exercise lose their sign together
   const esMoneda = sinSignoDeMoneda(donde.latex, donde) === latex;

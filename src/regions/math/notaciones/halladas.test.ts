@@ -388,4 +388,27 @@ conMotor('what an equation has found counts below it', () => {
     const hoja = await hojaCon(r`x\coloneq5`, 'x^2-5x+6=0', 'x=', '2x+3=11');
     expect([hoja.lee().visto, hoja.notas().aLaVista]).toEqual([expect.stringMatching(/^x = 4/), false]);
   });
+
+  test.each([
+    [r`s^{\prime}=\frac{1}{\frac1f+\frac1s}=`, 'Es otra letra: s_2', -1],
+    [r`s^{\prime}\coloneq30\,cm`, 'Poner otra letra', 2],
+  ])('below %s one press makes s′ a letter in all lines, and A = s′/s has its answer', async (imagen, boton, en) => {
+    const hoja = await hojaCon(r`f\coloneq10\,cm`, r`s\coloneq-15\,cm`, imagen, r`A=\frac{s^{\prime}}{s}=`);
+    hoja.pulsaBoton(en, boton);
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(-2, 9);
+  });
+
+  test.each([
+    [r`m\coloneq500kg`, r`h\coloneq18m`, r`m\cdot\frac{9{,}8m}{s^2}\cdot h=`, 'Son 18 m', 88200],
+    [r`V\coloneq2L`, r`U\coloneq12V`, r`I=\frac{U}{4\Omega}=`, 'Son 12 V', 3],
+  ])('below %s the answer to a datum that was taken for another thing mends that datum', async (...caso) => {
+    const [arriba, dato, pide, boton, si] = caso;
+    const hoja = await hojaCon(arriba, dato, pide);
+    // where the datum is read as what its name says, there is nothing to mend
+    if (hoja.lee().si !== si) hoja.pulsaBoton(-1, boton);
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(si, 6);
+    expect(hoja.botones(-1).filter((b) => b.startsWith('Son'))).toEqual([]);
+  });
 });

@@ -169,6 +169,9 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
 /** The letters that a formula writes with a mark. */
 export const conMarca = (latex: string): string[] => [...latex.matchAll(CON_PRIMA)].map(([, letra]) => letra!);
 
+/** The same of a formula whose own answer leaves nothing in doubt: «s′ = 1/(1/f + 1/s) =» above A = s′/s. */
+export const tambienLetras = (e: EstadoFormula): string => conLetras(e.latex, e);
+
 /** A formula with its s′ as a letter, as its own button writes it; null where that has none. */
 export const comoLetras = (e: EstadoFormula, lee: Lee): string | null =>
   e.parseError ? datoConPrima(e.latex, e) : (otraConPrima(e, lee)?.[0]?.otra?.latex ?? null);
