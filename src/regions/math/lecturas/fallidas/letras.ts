@@ -65,6 +65,7 @@ export const letras = {
     ejemplos: [
       [r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor'],
       [r`T\coloneq300\,K`, r`E=\frac{R\cdot T}{2F}=`, '«F» no tiene valor'],
+      [r`I\coloneq2\,A`, r`t\coloneq10\,min`, r`n=I\cdot\frac{t}{F}=`, '«F» no tiene valor'],
       [r`T\coloneq298\,K`, r`1{,}1\,V-\frac{R\cdot T}{2\cdot F}=`, '«F» no tiene valor'],
     ],
   },
