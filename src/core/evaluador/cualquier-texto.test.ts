@@ -14,7 +14,7 @@ const HOJAS = '0 1 -1 0.5 10 1e300 1e-300 7 x m v A z f S p w B T_1 n y pi e i k
 const OPERADORES = '+ - * / ^ mod × ± < > <= ∈ ⊆ ∪ ∩ ∧ ∨ ·'.split(' ');
 const FUNCIONES = [...BUILTIN_FUNCTIONS, 'f'];
 /** Words of the machine and not of the program. */
-const DE_MAQUINA = /undefined|null|NaN|Infinity|not a|Cannot|object Object|Maximum|Invalid|BigInt/;
+const DE_MAQUINA = /algo falló|undefined|null|NaN|Infinity|not a|Cannot|object Object|Maximum|Invalid|BigInt/;
 
 test.each([1, 2, 3])('any text gives a result or a Spanish error, soon (%i)', (semilla) => {
   const azar = mulberry32(semilla);
@@ -53,4 +53,24 @@ test.each([1, 2, 3])('any text gives a result or a Spanish error, soon (%i)', (s
     const tarda = performance.now() - inicio;
     if (tarda > 15_000) expect(tarda, linea).toBeLessThan(segundos(15));
   }
+});
+
+test('whatever the shape of its lists and matrices, a function gives a result or a Spanish error', () => {
+  const corre = hoja();
+  const formas = {
+    a: '[5]',
+    c: '[1; 2; 3]',
+    r: '[1, 2, 3]',
+    M: '[1, 2; 3, 4]',
+    N: '[1, 2; 3, 4; 5, 6]',
+    u: '[1 m; 2 m]',
+  };
+  for (const [nombre, valor] of Object.entries(formas)) corre(`${nombre} := ${valor}`);
+  const nombres = Object.keys(formas);
+  const datos = nombres.flatMap((x) => nombres.flatMap((y) => [`${x}*${y}`, `${x}, ${y}`]));
+  for (const funcion of BUILTIN_FUNCTIONS)
+    for (const dato of datos) {
+      const linea = `${funcion}(${dato}) =`;
+      expect(leido(corre(linea)), linea).not.toMatch(DE_MAQUINA);
+    }
 });

@@ -1,4 +1,4 @@
-import { esPilaLlena } from '../../kits/comun';
+import { esPilaLlena, motivoDe } from '../../kits/comun';
 import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { esNumero, recorre } from '../lenguaje/arbol';
@@ -577,6 +577,8 @@ function ejecuta(s: Sentencia, ambito: Ambito | null, ctx: Copia, resultado: Res
   else if (s.type === 'symbolic') resultado.needsSymbolic = true;
 }
 
+const DE_LA_MAQUINA = /^(?:Type|Range|Reference|Internal)Error$/;
+
 function anota(error: unknown, resultado: Resultado): void {
   const { name, message } = error instanceof Error ? error : { name: 'Error', message: String(error) };
   resultado.value = undefined;
@@ -586,9 +588,9 @@ function anota(error: unknown, resultado: Resultado): void {
     return;
   }
   // What the machine itself throws is written in English and says nothing to the user.
-  resultado.error = esPilaLlena(error)
-    ? 'La expresión está demasiado anidada para calcularla: pártela en varias.'
-    : message || String(error);
+  if (esPilaLlena(error)) resultado.error = 'La expresión está demasiado anidada para calcularla: pártela en varias.';
+  else if (DE_LA_MAQUINA.test(name)) resultado.error = `No se pudo calcular: ${motivoDe(error)}.`;
+  else resultado.error = message || String(error);
   resultado.errorName = name;
   if (error instanceof EvalError && error.motivo) resultado.motivo = error.motivo;
   if (masAbajo(error)) resultado.sinValor = true;

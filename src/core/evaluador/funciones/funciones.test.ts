@@ -46,10 +46,15 @@ test.each([
      suma(x^2) = ⟶ 41
      suma(x^2*f)/suma(f) = ⟶ 8.6
      media((x - media(x))^2) = ⟶ 4.66667
+     media(x*f) - media(x)*media(f) = ⟶ -1.33333
+     suma(|x - media(x)|)/3 = ⟶ 2
+     cuartil(x*f, 2) = ⟶ 3
      max(√x, 2) ⟶ ✗
      suma(y^2) ⟶ ✗ «y» todavía no tiene un valor definido
      M := [1, 2; 3, 4; 5, 6]
-     suma(M^2) ⟶ ✗ cuadrada`,
+     suma(M^2) ⟶ ✗ cuadrada
+     c := [1; 2; 3]
+     media(c*M) ⟶ ✗ Para multiplicar matrices`,
   ],
   [
     'trigonometry',

@@ -153,8 +153,9 @@ function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | 
       { clase: 'argumentos', caben: maximo, hay: args.length },
     );
   }
-  const evalua = maximo === MUCHOS && args.length === 1 ? porElementos : evaluate;
-  const valores = args.map((a) => evalua(a, ambito, ctx));
+  // media(x²), and the data of cuartil(x², 1)
+  const conDatos = maximo === MUCHOS && args.length === minimo;
+  const valores = args.map((a, i) => (conDatos && i === 0 ? porElementos : evaluate)(a, ambito, ctx));
   const llamada = { nombre, nodo, ambito, ctx };
   const letras = conSigno(nodo) && args[0]?.type === 'id' && ctx._pegada?.name === args[0].name && ctx._pegada.trozos;
   // xy! is x·y!, as in xy² only the y is squared

@@ -131,21 +131,32 @@ const acumula =
 
 export const SERIES: Record<string, Perezosa> = { Sum: acumula(SUMATORIA), Product: acumula(PRODUCTORIA) };
 
-/** suma(x²), media((x − 2)²): what cannot be done with a list as a whole is done with each of its values. */
+/** What an expression is for each value of the lists in it; null where it has none, or would be a list for each. */
+function deCadaValor(cuerpo: Nodo, ambito: Ambito | null, ctx: Contexto): Matrix | null {
+  const [termino, indice, , largo] = conLimites(cuerpo, ambito) ?? [];
+  if (indice?.type !== 'id' || largo?.type !== 'num') return null;
+  const local = new Indice(indice.name, ambito);
+  const valores = Array.from({ length: largo.value }, (_, k) => {
+    local.k = k + 1;
+    return evaluate(termino!, local, ctx);
+  });
+  return valores.every(esEscalar) ? vec(valores) : null;
+}
+
+/**
+ * suma(x²), media((x − 2)²): what cannot be done with a list as a whole is done with each of its values. So is what would make
+ * one number of it, since a single number has no mean: media(x·y) is that of the products, media(|x|) that of the distances.
+ */
 export function porElementos(cuerpo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  let entero: Valor;
   try {
-    return evaluate(cuerpo, ambito, ctx);
+    entero = evaluate(cuerpo, ambito, ctx);
   } catch (error) {
-    const [termino, indice, , largo] = (error instanceof EvalError && conLimites(cuerpo, ambito)) || [];
-    if (indice?.type !== 'id' || largo?.type !== 'num') throw error;
-    const local = new Indice(indice.name, ambito);
-    return vec(
-      Array.from({ length: largo.value }, (_, k) => {
-        local.k = k + 1;
-        return evaluate(termino!, local, ctx) as Quantity;
-      }),
-    );
+    const valores = error instanceof EvalError ? deCadaValor(cuerpo, ambito, ctx) : null;
+    if (!valores) throw error;
+    return valores;
   }
+  return (esEscalar(entero) && deCadaValor(cuerpo, ambito, ctx)) || entero;
 }
 
 /** A point or a limit of calculus as a quantity. */

@@ -97,8 +97,8 @@ export function resolverSistema(primero: Valor | undefined, segundo: Valor | und
   }
   const exacta = resuelveEntera(filasSI(A), filasSI(b))?.X;
   // the product says in what the solution is measured
-  const x = producto(inversa(A, exacta ? undefined : ctx), b) as Matrix;
-  return exacta ? mapM(x, ({ dim, unit }, i) => new Quantity(exacta[i]![0]!, dim, unit)) : x;
+  const x = producto(inversa(A, exacta ? undefined : ctx), b);
+  return exacta && isMatrix(x) ? mapM(x, ({ dim, unit }, i) => new Quantity(exacta[i]![0]!, dim, unit)) : x;
 }
 
 function dosPorDos(A: [[number, number], [number, number]]): [number, number] {

@@ -1,6 +1,8 @@
+import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { isMatrix, type Matrix } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
+import { tomaDatos } from '../../../../kits/coma-decimal';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
@@ -12,8 +14,11 @@ function paresDe(e: EstadoFormula, nombre: RegExp): string[] {
   const pares = new Set<string>();
   for (const nodo of nodosDe(e._st))
     recorre(nodo, (n) => {
+      // media(xy) is that of each product
+      if (n.type === 'call' && n.args.length === 1 && tomaDatos(queToma(n.name))) return [];
       const dos = n.type === 'id' && nombre.test(n.name) && valorAqui(n.name, e) === undefined;
       if (dos && [...n.name].every((letra) => esPunto(valorAqui(letra, e)))) pares.add(n.name);
+      return undefined;
     });
   return [...pares];
 }
