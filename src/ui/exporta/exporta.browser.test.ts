@@ -97,35 +97,106 @@ test('a solution that is handed out is room to write, as high as what stood ther
   expect(taller).not.toContain('9876');
 });
 
-test('sums below a solution belong to it, up to the next task', () => {
-  const solucion = { html: '<p>9876</p>', cuadro: { tipo: 'solucion', titulo: '' } };
-  const hoja: (string | object)[] = [
-    'a:=2',
-    solucion,
-    'b:=3a',
-    'b+1=',
-    // what the next one solves
-    '5x-2=8',
-    solucion,
-    'x=10/5',
-    { html: '<p>Otro</p>' },
-    'c+1=',
-    { html: '<h2>Solución:</h2>' },
-    'd:=4',
-  ];
-  const doc = new Document();
-  const regions = hoja.map((r, i) => ({
-    x: 40,
-    y: 40 + 60 * i,
-    ...(typeof r === 'string' ? { type: 'math', latex: r } : { type: 'text', ...r }),
+type Puesta = [que: string, x: number, y: number, w?: number];
+
+/** «S» is a solution's box, «T …» a text; all else is a formula, and one with a «~» in front belongs to the solution. */
+const CON_SOLUCION: Record<string, Puesta[]> = {
+  'up to the next text, and without what the next one solves': [
+    ['a:=2', 96, 100],
+    ['S', 96, 150, 624],
+    ['~b:=3a', 96, 210],
+    ['~b+1=', 96, 256],
+    ['5x-2=8', 96, 302],
+    ['S', 96, 348, 624],
+    ['~x=10/5', 96, 408],
+    ['T Otro', 96, 454],
+    ['c+1=', 96, 500],
+    ['T Solución:', 96, 546],
+    ['~d:=4', 96, 592],
+  ],
+  'not what stands beside it': [
+    ['a:=1', 96, 100],
+    ['T Ejercicio 2', 420, 100],
+    ['S', 96, 150, 260],
+    ['p:=3', 420, 150],
+    ['~b=2+2=', 96, 210],
+    ['q=p+1=', 420, 210],
+    ['T Ejercicio 3', 420, 256],
+    ['~c=b+2=', 96, 256],
+    ['r=p+2=', 420, 302],
+  ],
+  'nor a column that a wide one only interrupts': [
+    ['T Ejercicio 1', 96, 100],
+    ['T Ejercicio 2', 420, 100],
+    ['a:=1', 96, 146],
+    ['p:=3', 420, 146],
+    ['S', 96, 192, 624],
+    ['~b=2+2=', 96, 252],
+    ['q=p+1=', 420, 252],
+  ],
+  'two side by side, further in, after a blank line': [
+    ['S', 96, 100, 624],
+    ['~x_1=2+1=', 96, 160],
+    ['~x_2=2-1=', 384, 160],
+    ['~b=x_1+2=', 192, 206],
+    ['~c=b+2=', 96, 300],
+  ],
+  'not what stands far below': [
+    ['S', 96, 100, 624],
+    ['~b=2+2=', 96, 160],
+    ['p:=3', 96, 440],
+    ['q=p+1=', 96, 486],
+  ],
+  'over the end of a page': [
+    ['S', 96, 850, 624],
+    ['~b=2+2=', 96, 910],
+    ['~c=b+2=', 96, 1152],
+    ['p:=3', 96, 1400],
+  ],
+  'not the data of another exercise, on the next page or after a blank line': [
+    ['S', 96, 870, 624],
+    ['~b:=3', 96, 930],
+    ['p:=3', 96, 1152],
+    ['q=p+1=', 96, 1198],
+    ['S', 96, 1244, 624],
+    ['~c=2+2=', 96, 1290],
+    ['r:=3', 96, 1382],
+    ['s=r+1=', 96, 1428],
+  ],
+  'one in each column': [
+    ['a:=1', 96, 100],
+    ['p:=3', 420, 100],
+    ['S', 96, 150, 260],
+    ['S', 420, 160, 260],
+    ['~b=2+2=', 96, 210],
+    ['~q=p+1=', 420, 220],
+    ['T Otro', 96, 256],
+    ['c=1+2=', 96, 302],
+    ['~r=p+2=', 420, 266],
+  ],
+};
+
+test.each(Object.entries(CON_SOLUCION))('what belongs to a solution that is handed out: %s', (_, puestas) => {
+  const regions = puestas.map(([que, x, y, w = 150]) => ({
+    x,
+    y,
+    w,
+    ...(que === 'S'
+      ? { type: 'text', html: '<p>9876</p>', cuadro: { tipo: 'solucion', titulo: '' } }
+      : que.startsWith('T ')
+        ? { type: 'text', html: `<p>${que.slice(2)}</p>` }
+        : { type: 'math', latex: que.replace('~', '') }),
   }));
+  const doc = new Document();
   doc.load({ title: '', regions } as never);
+  for (const r of doc.regions.values()) r.bounds = () => ({ x: r.x, y: r.y, w: r.w!, h: 34 });
   const formulas = (taller: boolean): string[] =>
     Array.from(Export.toHTML(doc, { taller }).matchAll(/\\displaystyle ([^<]*)<\/annotation>/g), ([, tex]) =>
-      tex!.trim(),
-    );
-  expect(formulas(false)).toHaveLength(7);
-  expect(formulas(true)).toEqual(['a:=2', '5x-2=8', 'c+1 =']);
+      tex!.replaceAll(' ', ''),
+    ).sort();
+  const todas = puestas.map(([que]) => que).filter((que) => !/^[ST]( |$)/.test(que));
+  expect(formulas(false)).toHaveLength(todas.length);
+  expect(formulas(true)).toEqual(todas.filter((que) => !que.startsWith('~')).sort());
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import type { Escritor } from '../../../core/documento/contenido';
 import type { Documento, Region } from '../../../core/documento/tipos';
 import { escapaXml } from '../../../kits/dom';
-import { ordenadas, recorre } from '../pasada';
+import { recorre } from '../pasada';
 import { CuadrosDeHoja } from '../texto';
 import { bloqueHTML } from './bloques';
 import { callaDibujo } from './calla';
@@ -50,7 +50,7 @@ function sitioPara(regiones: readonly Region[]): string {
 /** The sheet as a page by itself, which opens in any browser. */
 export function toHTML(doc: Documento, { taller = false, autoprint = false }: OpcionesHTML = {}): string {
   const cuadros = new CuadrosDeHoja(doc);
-  const soluciones = taller ? sumasDeSoluciones(ordenadas(doc)) : new Map<Region, Region[]>();
+  const soluciones = taller ? sumasDeSoluciones(doc) : new Map<Region, Region[]>();
   const calladas = new Set([...soluciones.values()].flat());
   const escritor: Escritor = {
     formato: taller ? 'taller' : 'html',
