@@ -125,9 +125,12 @@ test('lines typed before the formula field has come are lines once it is here', 
     await page.keyboard.type(linea);
     await page.keyboard.press('Enter');
   }
+  // an accent, an input method and the keyboard of a phone send no keys of their own
+  await page.keyboard.insertText('á');
+  await expect(page.getByRole('textbox', { name: 'Lo que escribes' })).toHaveValue('a:=5\nb:=7\ná');
   llega();
   const formulas = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map((r) => r.latex));
-  await expect.poll(formulas).toEqual([String.raw`a\coloneq5`, String.raw`b\coloneq7`]);
+  await expect.poll(formulas).toEqual([String.raw`a\coloneq5`, String.raw`b\coloneq7`, 'á']);
 });
 
 test('what comes after the start may be asked for before it is there', async ({ page, casas }) => {

@@ -9,7 +9,7 @@ const enfoca = (mf: Campo): void => sumidero(mf)?.focus({ preventScroll: true })
 
 /** Keeps what is typed, in one line or in several, until the field stands in the page, then focuses it and types it there. */
 function esperaCampo(mf: Campo, inicio: string): void {
-  const acaba = retieneTeclas(inicio, { renglones: true });
+  const acaba = retieneTeclas(inicio, { renglones: true, para: mf });
   const entrega = (): void => {
     const { texto, sigue } = acaba();
     const [linea, ...siguientes] = texto.split('\n');
@@ -21,8 +21,8 @@ function esperaCampo(mf: Campo, inicio: string): void {
     if (foco instanceof HTMLElement && siguientes.length > 0) foco.focus({ preventScroll: true });
   };
   mf.addEventListener('mount', entrega, { once: true });
-  // a field that is not coming takes no keys from the rest of the page
-  cargaCampo().catch(acaba);
+  // what was typed for a field that is not coming stays in sight, and goes into it when it comes with a later one
+  cargaCampo().catch(() => {});
 }
 
 /** The field that was asked for last: an earlier one does not take the focus back from it. */
