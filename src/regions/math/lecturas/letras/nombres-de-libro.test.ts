@@ -42,6 +42,21 @@ test.each<[hoja: string[], si: number]>([
     [r`x\left(0\right)\coloneq5`, r`x\left(t\right)\coloneq x\left(0\right)+3t`, r`x\left(2\right)+x\left(0\right)=`],
     16,
   ],
+  // a line with «=» that asks for its value names it
+  [[r`m\left(agua\right)\coloneq3`, r`m\left(total\right)=m\left(agua\right)+2=`, r`2\cdot m\left(total\right)=`], 10],
+  [[r`v\left(B\right)\coloneq3`, r`Ec\left(B\right)=2v\left(B\right)^2=`, r`Ec\left(B\right)=`], 18],
+  // components, by their unit or by the whole that they are taken from
+  [[r`F\left(x\right)\coloneq3\,N`, r`F\left(y\right)\coloneq4N`, r`\sqrt{F\left(x\right)^2+F\left(y\right)^2}=`], 5],
+  [
+    [
+      r`v_0\coloneq2`,
+      r`v\left(x\right)\coloneq v_0\cdot3`,
+      r`v\left(y\right)\coloneq v_0\cdot5`,
+      r`v\left(y\right)-v\left(x\right)=`,
+    ],
+    4,
+  ],
+  [[r`F\left(x\right)\coloneq3\,N`, r`F\left(2\right)=`], 3],
   // functions stay what they are
   [[r`f\left(x\right)\coloneq5`, r`f\left(3\right)=`], 5],
   [[r`x\left(t\right)\coloneq3t`, r`x_2\coloneq5`, r`x\left(2\right)=`], 6],
@@ -120,6 +135,8 @@ test.each<[con: string, igual: string]>([
   ['E_p(A)', r`Ep\left(A\right)=100\,J`],
   ['W(A → B)', r`W\left(A\to B\right)=5\,J`],
   ['V(1)', r`V\left(1\right)=2\,L`],
+  ['m(1), its unit right behind the number,', r`m\left(1\right)=2kg`],
+  ['v(i)', r`v\left(i\right)=3\frac{m}{s}`],
   ['h(A), also below a function h,', r`h\left(A\right)=15\,m`],
 ])('%s given with «=» alone wants «:=», and keeps its parentheses', (_, latex) => {
   const e = alFinal([r`V\coloneq9\,L`, H[0]!, A, latex]);

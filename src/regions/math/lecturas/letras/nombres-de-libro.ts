@@ -89,26 +89,51 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
 
 /** «E_p(A) = 100 J» is a datum too; «m(9,8) = 49» asks for m. */
 const NUMERO = /^-?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?$/;
-const CON_UNIDAD = /^-?(?:\\frac\{)?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?(?:\\,|\\degree)(?!.*(?:=|\\to))/;
+const CON_UNIDAD =
+  /^-?(?:\\frac\{)?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?(?:\\[,%]|\\degree|((?:\\frac)?\{?[a-zA-Z]+))(?!.*(?:=|\\to))/;
+
+/** «500 J», also with its unit right behind the number. */
+function tieneUnidad(cuerpo: string): boolean {
+  const [entero, pegada] = CON_UNIDAD.exec(cuerpo) ?? [];
+  const letras = cuerpo.replace(/\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? [];
+  return !!entero && (pegada === undefined || (letras.length > 0 && letras.every((u) => isUnit(u))));
+}
+
+/** F(x) := 3 N is a component, as is v(x) := v·cos α; f(x) := 5 is a function, and so is f(x) := 5a. */
+const COMPONENTE = /^(?![fgh]\().*\([xyz]\)$/;
 
 /** Each of them is a name of its own, and no function that the next one takes the place of. */
 function conMedidas(latex: string, hoja: HojaLeida): string {
   const { isFunction, esMedida } = hoja;
   const [, cabeza = '', signo, cuerpo = ''] = CABEZA.exec(latex) ?? [];
   const parametros = parametrosDe(cabeza, cuerpo, hoja);
+  const nombradas = [...cuerpo.matchAll(MEDIDA)].map(([, letra = '', de = '']) => medida(letra, de)).filter(esMedida);
+  /** m(total) = m(agua) + m(sal), Ec(B) = m·v(B)²/2: what is said of the same letter, or at the same point. */
+  const comoOtra = (f: string, de: string): boolean => nombradas.some((m) => m.f === f || m.de === de);
+  const esComponente = (f: string, de: string): boolean =>
+    COMPONENTE.test(`${f}(${de})`) &&
+    (tieneUnidad(cuerpo) ||
+      comoOtra(f, de) ||
+      new RegExp(String.raw`(?<![a-zA-Z\\_{])${f}(?![a-zA-Z]|\\left\()`).test(cuerpo));
   const seDa = (escrita: string, f: string, de: string): boolean => {
-    if (escrita !== cabeza || CORRE.test(de)) return false;
+    if (escrita !== cabeza || (CORRE.test(de) && !esComponente(f, de))) return false;
     if (signo === '\\coloneq') return true;
     // below a function f, f(a) = 9 asks for a; h(A) = 15 m says how high A is
     const esPunto = /^[A-Z]/.test(de);
-    return CON_UNIDAD.test(cuerpo) ? esPunto || !isFunction(f) : esPunto && !isFunction(f) && NUMERO.test(cuerpo);
+    if (tieneUnidad(cuerpo)) return esPunto || !isFunction(f);
+    return (
+      !isFunction(f) &&
+      ((esPunto && NUMERO.test(cuerpo)) || (!/^\d/.test(de) && cuerpo.includes('=')) || comoOtra(f, de))
+    );
   };
   const sinFuncion = (escrita: string, letra: string, dentro: string): string =>
     parametros.includes(dentro) || isFunction(llano(letra)) ? escrita : nombrada(letra, dentro);
   return conSucesos(latex, (m, escrita) => seDa(escrita, m.f, m.de) || esMedida(m) || !isFunction(m.f))
     .replace(MEDIDA, (escrita, letra: string, dentro: string) => {
       if (dentro.split(ENTRE).some((p) => parametros.includes(p))) return escrita;
-      if (seDa(escrita, llano(letra), dentro) || esMedida(medida(letra, dentro))) return nombrada(letra, dentro);
+      if (esMedida(medida(letra, dentro)) || seDa(escrita, llano(letra), dentro)) return nombrada(letra, dentro);
+      // F(2 m) of a force F(x) := 3 N that is the same everywhere
+      if (/^\d/.test(dentro) && !isFunction(llano(letra)) && esMedida(medida(letra, 'x'))) return nombrada(letra, 'x');
       // mgh(A) is m·g·h(A)
       const [, otras, suya] = /^([a-zA-Z]+)([a-zA-Z])$/.exec(letra) ?? [];
       return suya && esMedida(medida(suya, dentro)) ? otras + nombrada(suya, dentro) : escrita;
