@@ -327,6 +327,17 @@ conMotor('what an equation has found counts below it', () => {
     expect([juntas?.si, deAntes?.error, otra]).toEqual([valor, '', undefined]);
   });
 
+  test.each([
+    [['3x+2y=16', '5x-y=5'], 'y=', 5],
+    [['3x+2y=16', '5x-y=5', r`k\coloneq3`], r`s\coloneq x+y`, 7],
+    [['x+y+z=60', 'x=2y', 'z=y+20'], 'x=', 20],
+    // and no metre
+    [['m+n=5', 'm-n=1'], 'm=', 3],
+  ])('below the system %j, whose letters never had a value, %s asks for its answer', async (lineas, lee, valor) => {
+    const pulsadas = await (await hojaCon(...lineas, lee)).pulsaTodos();
+    expect(pulsadas.map((p) => [p.boton, p.si])).toEqual([['Resolverlas juntas', valor]]);
+  });
+
   test('a letter that stays one in the answer is not said to be a constant', async () => {
     const avisos = async (latex: string): Promise<number> => (await hojaCon(latex)).notas().avisos.length;
     expect(await avisos(r`m\cdot g\cdot h+\frac12\cdot m\cdot v^2=100\,J`)).toBe(0);

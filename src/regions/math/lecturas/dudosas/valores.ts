@@ -7,7 +7,7 @@ import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from 
 import { ecuacionesJuntas, juntadasAntes } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
-import { conHalladoEnDuda, contadaConHallados, elegidaAntes, oConSusLetras } from '../letras/hallados';
+import { conHalladoEnDuda, contadaConHallados, deSistema, elegidaAntes, oConSusLetras } from '../letras/hallados';
 
 const r = String.raw;
 
@@ -75,6 +75,9 @@ export const valores = {
       const { _st, lastResult } = e;
       const nombre = _st?.type === 'eval' && _st.expr.type === 'id' && !_st.expr.unitHint ? _st.expr.name : null;
       if (nombre === null || !lastResult?.display || valorAqui(nombre, e) !== undefined) return null;
+      // «m =» below m + n = 5 and m − n = 1
+      const sistema = deSistema(nombre, e);
+      if (sistema) return [{ aviso: `${sistema.dice}.`, aLaVista: true, otra: sistema.otra }];
       const dada = porSuLey(nombre, e);
       if (!dada && !esperaSusDatos(nombre, e)) return null;
       const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';

@@ -1,9 +1,19 @@
 import { isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
+import { statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { DE_ALGEBRA } from '../../definiciones/incognitas';
 import { datoDe, datosDelEjercicio, encima, esDeFisica } from '../../definiciones/pregunta';
-import { ambitoAqui, antes, ecuacion, type NodoHoja, type Sitio, valorAqui, valorCon } from '../../definiciones/sitio';
+import {
+  ambitoAqui,
+  antes,
+  ecuacion,
+  type NodoHoja,
+  type Sitio,
+  ultimoAntes,
+  valorAqui,
+  valorCon,
+} from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { cercanas, type Linea, letrasDe, seguidas } from './seguidas';
 
@@ -188,14 +198,28 @@ function busca(e: Sitio, todas: readonly Linea[]): Sistema | null {
   return sistema && !seCumplen(sistema, e) ? sistema : null;
 }
 
-/** Whether a formula is one of a system that ends further down. */
-export function esDeSistema({ id, doc }: Sitio): boolean {
+/** The system that one of the next lines ends, if a formula belongs to it. */
+function conLasDeAbajo({ id, doc }: Sitio): { id: string; sistema: Sistema } | null {
   const aqui = doc.graph.nodes.get(id);
-  if (!aqui || !doc.regions) return false;
+  if (!aqui || !doc.regions) return null;
   const debajo = [...doc.graph.nodes.values()].filter((n) => antes(aqui.order, n.order));
   for (const n of debajo.sort((a, b) => (antes(a.order, b.order) ? -1 : 1)).slice(0, MAX_JUNTAS)) {
-    if (!ecuacion(n.statement)) return false;
-    if (sistemaDe({ id: n.id, doc, _st: n.statement })?.lineas.some((l) => l.id === id)) return true;
+    if (!ecuacion(n.statement)) return null;
+    const sistema = sistemaDe({ id: n.id, doc, _st: n.statement });
+    if (sistema?.lineas.some((l) => l.id === id)) return { id: n.id, sistema };
   }
-  return false;
+  return null;
+}
+
+/** Whether a formula is one of a system that ends further down. */
+export const esDeSistema = (e: Sitio): boolean => conLasDeAbajo(e) !== null;
+
+/** The last equation of the system above a formula that looks for a letter. */
+export function dondeSeBusca(letra: string, e: Sitio): string | null {
+  const ultima = ultimoAntes(e, ({ statement: s }) => !!ecuacion(s) && statementReads(s).vars.has(letra));
+  if (!ultima) return null;
+  const { id, statement: _st } = ultima;
+  const suya = sistemaDe({ id, doc: e.doc, _st });
+  const hay = suya ? { id, sistema: suya } : conLasDeAbajo({ id, doc: e.doc });
+  return hay && !hay.sistema.sonCurvas && hay.sistema.letras.includes(letra) ? hay.id : null;
 }

@@ -23,6 +23,7 @@ const enFallo = ({ lee }: Dudosa): Fallo => ({
 /** The first row that knows the formula speaks. Each stands, with its examples, in the table of what it is about. */
 export const FALLIDAS: readonly Fallo[] = [
   valores.sinLeer,
+  valores.deSistema,
   enFallo(dudosas.letras.gravedad),
   enFallo(dudosas.unidades.sinSignoDeGrado),
   unidades.numeros,

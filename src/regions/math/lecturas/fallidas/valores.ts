@@ -8,6 +8,7 @@ import { CAMBIA_TODAS, type EstadoFormula } from '../../vista';
 import type { Fallo } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
 import { deSuFuncion } from '../letras/de-su-funcion';
+import { deSistema } from '../letras/hallados';
 
 const r = String.raw;
 
@@ -33,6 +34,14 @@ export const valores = {
       return linea ? { explica: `«${linea}» no da todavía un valor a «${falta}».`, sola: true } : null;
     },
     // which lines have failed is known of a sheet with regions
+    ejemplos: [],
+  },
+  deSistema: {
+    // «x =» below 3x + 2y = 16 and 5x − y = 5
+    lee({ e, falta }) {
+      const sistema = falta ? deSistema(falta, e) : null;
+      return sistema && { pide: sistema.dice, ...sistema.otra };
+    },
     ejemplos: [],
   },
   deCuadrado: {

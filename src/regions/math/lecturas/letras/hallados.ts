@@ -24,6 +24,7 @@ import {
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
+import { dondeSeBusca } from '../ecuaciones/sistema';
 import { lecturaEn } from '../lectura';
 import type { Duda, Otra } from '../lecturas';
 import { loMide } from './letras-de-libro';
@@ -239,17 +240,27 @@ export const elegidaAntes = (e: EstadoFormula): Duda[] =>
     return de ? otrasRespuestas(de, e) : [];
   });
 
+const faltaSistema = (nombres: string): string => `${nombres}: falta resolver el sistema`;
+
 /** Asks for one of several answers, or for that of a system. */
 export function queLetra(varias: readonly (readonly Hallado[])[]): string {
   const todas = varias.flat();
   const nombres = [...new Set(todas.map((h) => `«${nombreTecleado(h.nombre)}»`))].join(', ');
-  return todas.some((h) => h.enSistema) ? `${nombres}: falta resolver el sistema` : `¿con qué valor de ${nombres}?`;
+  return todas.some((h) => h.enSistema) ? faltaSistema(nombres) : `¿con qué valor de ${nombres}?`;
 }
 
 /** What the last equation of a system offers, from further down. */
 function resuelveAlli(id: string, { doc }: EstadoFormula): Otra[] {
   const suya = doc.regions?.get(id) as unknown as EstadoFormula | undefined;
   return (suya && ecuacionesJuntas(suya))?.flatMap(({ otra }) => (otra ? { ...otra, en: id } : [])) ?? [];
+}
+
+/** «x =» below 3x + 2y = 16 and 5x − y = 5, which nobody has solved together. */
+export function deSistema(letra: string, e: EstadoFormula): { dice: string; otra: Otra } | null {
+  const ultima = dondeSeBusca(letra, e);
+  const [otra] = ultima === null ? [] : resuelveAlli(ultima, e);
+  const enLetras = hayQueOperar(e._st) && { ademas: soloConLetras(e.latex) };
+  return otra ? { dice: faltaSistema(`«${nombreTecleado(letra)}»`), otra: { ...otra, ...enLetras } } : null;
 }
 
 /** An equation above has several answers, and any of them may be meant: a button for each. */
