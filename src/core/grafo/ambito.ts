@@ -128,6 +128,7 @@ function dondeEsta(nodo: NodoGrafo): string {
   const leida = expr
     .replace(/(\d)\*(?=[A-Za-zµΩ°Å])/g, '$1 ')
     .replaceAll('*', '·')
+    .replace(/(\d)\.(?=\d)/g, '$1,')
     .replace(/\b[a-z]+(?=\()/g, enEspanol);
   const texto = `${s.name}${parametros} := ${leida}`;
   return `en la región «${texto.length > LARGO_LUGAR ? `${texto.slice(0, LARGO_LUGAR - 1)}…` : texto}»`;
