@@ -99,6 +99,24 @@ conMotor('as long as a line asks which value is meant, no press stores one', () 
   });
 });
 
+conMotor('a datum stays the length that it is beside «m = 5 kg»', () => {
+  const DATOS = ['m=5kg', r`largo\coloneq3m`, r`ancho\coloneq2m`];
+  test.each([
+    [r`largo\cdot ancho=`, [], 6, []],
+    // and where a press gives m its value
+    [r`\frac{m}{largo\cdot ancho}=`, ['Cambiar todas'], 5 / 6, []],
+  ])('%s', async (cuenta, botones, vale, quedan) => {
+    const hoja = new HojaViva();
+    for (const latex of [...DATOS, cuenta]) hoja.escribe({ latex });
+    await hoja.calma();
+    expect([hoja.botones(1), hoja.botones(2), hoja.botones(-1)]).toEqual([[], [], botones]);
+    if (botones[0]) hoja.pulsaBoton(-1, botones[0]);
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(vale, 10);
+    expect([hoja.botones(1), hoja.botones(2), hoja.botones(-1)]).toEqual([[], [], quedan]);
+  });
+});
+
 conMotor('what was given below an equation with two answers counts before them', () => {
   const ECUACION = 'x^2-5x+6=0';
   const LISTA = r`x=\left\lbrack2,4,4,5,7,8\right\rbrack`;

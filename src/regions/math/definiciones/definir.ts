@@ -1,7 +1,10 @@
 import type { Region } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
+import { isQuantity } from '../../../core/evaluador/valores';
+import type { Resultado } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
+import { mismaMedida } from '../lecturas/a-la-vista';
 import { estropeaDebajo } from '../lecturas/debajo';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
@@ -11,6 +14,7 @@ import { lecturaEn } from '../lecturas/lectura';
 import type { Cambio, Otra } from '../lecturas/lecturas';
 import { comoLetras, conMarca, tambienLetras } from '../lecturas/letras/prima';
 import { comoSeQuiso, type Tomada } from '../lecturas/probable';
+import { dosLecturas } from '../lecturas/unidades/medida';
 import type { MathRegion } from '../region';
 import { type EstadoFormula, enCorto, notasDe, type Vista } from '../vista';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
@@ -18,7 +22,7 @@ import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
 import { loDado, quienesDan } from './lo-dado';
 import { porSuLey } from './por-su-ley';
-import { buscaConFisica, datoDe, letrasMasViejas } from './pregunta';
+import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
 import { antes, resultadoAqui, unaVez, valorAqui } from './sitio';
 
@@ -180,6 +184,24 @@ function porLey(f: MathRegion): string | null {
   return dada && dada.en === undefined ? dada.latex : null;
 }
 
+/** How data are written that would be no measures any more: «largo := 3m» is a length, also once m is a mass. */
+function comoMedidas(r: MathRegion): (f: MathRegion) => string | null {
+  const eran = new Map(
+    formulas(r).flatMap((f) => {
+      const valor = f.lastResult?.value;
+      return isQuantity(valor) && esMedidaDada(f._st, valor, f) ? [[f, { valor, latex: f.latex }] as const] : [];
+    }),
+  );
+  return (f) => {
+    const [era, ahora] = [eran.get(f), f.lastResult?.value];
+    if (era?.latex !== f.latex || !isQuantity(ahora) || mismaMedida(era.valor, ahora)) return null;
+    const lee = lecturaEn(f);
+    const otras = (dosLecturas(f, lee) ?? []).flatMap(({ otra }) => otra?.latex ?? []);
+    const queda = ({ value }: Resultado): boolean => isQuantity(value) && mismaMedida(era.valor, value);
+    return otras.find((latex) => queda(resultadoAqui(lee(latex), f))) ?? null;
+  };
+}
+
 /** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
 export function defineTodas(r: MathRegion): void {
   const etiqueta = 'Dar valor a los datos';
@@ -188,9 +210,10 @@ export function defineTodas(r: MathRegion): void {
   const antesDe = history.pila.at(-1);
   // a function that is known would make an equation of the next rule with its name
   const reglas = new Set(formulas(r).filter((f) => FUNCION.test(f.latex) && alDefinirTodas(f, pedidas) !== null));
+  const comoMedida = comoMedidas(r);
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
   history.batch(etiqueta, () =>
-    sigue(r, etiqueta, (f) => regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f)),
+    sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f)),
   );
   if (history.pila.at(-1) === antesDe)
     TORV.App?.toast('Una fórmula de más arriba pregunta todavía cómo se lee.', { tipo: 'warn' });
@@ -239,13 +262,14 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   // the prices of an exercise lose their sign together
   const esMoneda = sinSignoDeMoneda(donde.latex, donde) === latex;
   const comoPrecio = (f: MathRegion): string | null => (esMoneda && f.parseError ? sinSignoDeMoneda(f.latex, f) : null);
+  const comoMedida = comoMedidas(r);
   r.doc.history.batch(etiqueta, () => {
     escribeEncima(r, otra);
     if (otra.grados) ponGrados(r, etiqueta);
     else if (otra.elegida && !otra.encima) donde.commit({ latex, elegida: latex }, etiqueta);
     else escribe(donde, latex, etiqueta);
     r.doc.recompute();
-    sigue(r, etiqueta, (f) => comoLetra(f) ?? comoPrecio(f) ?? comoTermino(f));
+    sigue(r, etiqueta, (f) => comoMedida(f) ?? comoLetra(f) ?? comoPrecio(f) ?? comoTermino(f));
   });
   repintaFallidas(r);
 }

@@ -9,6 +9,7 @@ import { lecturaEn } from '../lecturas/lectura';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { DOS_IGUALES } from './forma';
+import { esMedidaDada } from './pregunta';
 import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
@@ -80,14 +81,16 @@ const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
 });
 
 /** What is given once one more formula has had its say. */
-function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { doc }: Sitio): LoDado {
+function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHoja, { doc }: Sitio): LoDado {
   const supuesto = comoSiContara(antes, { id, doc });
   // what an equation has found counts by itself, and not what was written before it; f(x) = 4x − x² may be another f
   const esRegla = funcionDeNuevo(formulaDe(id, { id, doc }) ?? '', { id, doc: supuesto.doc, _st: statement }) !== null;
   if (hallazgo?.soluciones && !hallazgo.deLinea && !esRegla) return sin(antes, hallazgo.nombres);
   if (writes) {
     const { vars, funcs } = statementReads(statement);
-    const depende = [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined);
+    const depende =
+      [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined) &&
+      !esMedidaDada(statement, result?.value, { id, doc });
     return con(sin(antes, [writes].flat()), depende ? statement : null, supuesto.ambito, id);
   }
   const escrita = formulaDe(id, { id, doc });

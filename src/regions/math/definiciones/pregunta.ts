@@ -3,7 +3,7 @@ import { constantesDe } from '../../../core/evaluador/constante-o-letra';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
 import { contiene } from '../../../core/lenguaje/arbol';
 import { seCancela } from '../../../core/lenguaje/cancela';
@@ -13,6 +13,8 @@ import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
+import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
+import { loMide } from '../lecturas/letras/letras-de-libro';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { ambitoAqui, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
 
@@ -61,6 +63,16 @@ export function datoDe(s: Sentencia | null | undefined): string | null {
   if (s?.type === 'define') return s.expr && esSoloMedida(s.expr) ? s.name : null;
   const { left, right } = ecuacion(s) ?? {};
   return left?.type === 'id' && right && esSoloMedida(right) ? left.name : null;
+}
+
+/**
+ * «largo := 3m» with no value of m above it: a length, also where a press gives m one. Few mean 3·m by the letters of units,
+ * unless what was measured can't have that name.
+ */
+export function esMedidaDada(s: Sentencia | null | undefined, valor: Valor | undefined, sitio: Sitio): boolean {
+  if (s?.type !== 'define' || !isQuantity(valor) || datoDe(s) === null || loMide(s.name, valor) === false) return false;
+  const nombres = medidasDe(s).flatMap(({ simbolos }) => simbolos.map(({ nombre }) => nombre));
+  return nombres.every((n) => (n.length > 1 || UNIDADES_DE_LETRA.has(n)) && valorAqui(n, sitio) === undefined);
 }
 
 /** A line above a formula, and the names to which it gives a value. */

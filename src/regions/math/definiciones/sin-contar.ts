@@ -17,7 +17,7 @@ import { DOS_IGUALES } from './forma';
 import { DE_ALGEBRA, incognitas } from './incognitas';
 import { comoSiContara, type LoDado, loDado } from './lo-dado';
 import { porSuLey } from './por-su-ley';
-import { pideMarcada } from './pregunta';
+import { esMedidaDada, pideMarcada } from './pregunta';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, ecuacion, type Igualdad, unaVez, valorAqui } from './sitio';
 
@@ -180,7 +180,7 @@ export const datosSinContar = unaVez((e: EstadoFormula): SinContar | null => sin
 function dadosSinContar(e: EstadoFormula): SinContar | null {
   const pregunta = e.doc.regions ? quePregunta(e) : null;
   const dado = pregunta && loDado(e);
-  if (!dado || tieneSuLey(e)) return null;
+  if (!dado || tieneSuLey(e) || esMedidaDada(e._st, e.lastResult?.value, e)) return null;
   const c: Caso = {
     e,
     dado,
