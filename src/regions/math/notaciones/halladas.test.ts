@@ -338,6 +338,14 @@ conMotor('what an equation has found counts below it', () => {
     expect(pulsadas.map((p) => [p.boton, p.si])).toEqual([['Resolverlas juntas', valor]]);
   });
 
+  test('who counts with decimals that were taken for a matrix is told so, and mends the list from there', async () => {
+    const hoja = await hojaCon(r`y\coloneq\left\lbrack2,1;3,9;6,2\right\rbrack`, r`media\left(y\right)=`);
+    expect(hoja.notas()).toMatchObject({ aLaVista: true, otra: { boton: 'Son decimales' } });
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect([hoja.lee().si, hoja.lee().dicho]).toEqual([expect.closeTo(12.2 / 3, 9), '']);
+  });
+
   test('a letter that stays one in the answer is not said to be a constant', async () => {
     const avisos = async (latex: string): Promise<number> => (await hojaCon(latex)).notas().avisos.length;
     expect(await avisos(r`m\cdot g\cdot h+\frac12\cdot m\cdot v^2=100\,J`)).toBe(0);

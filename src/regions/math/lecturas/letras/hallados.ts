@@ -2,7 +2,7 @@ import { abrevia } from '../../../../core/comun/texto';
 import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../../../core/escritura';
 import { Evaluator } from '../../../../core/evaluador';
 import { valueLatex } from '../../../../core/evaluador/muestra';
-import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isFn, isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { freeNames } from '../../../../core/lenguaje/nombres';
@@ -153,12 +153,11 @@ function definido(e: EstadoFormula): Hallado[] {
   return id !== e.id && s?.type === 'define' && valor ? [{ nombre: s.name, valor, de: id }] : [];
 }
 
-/** Data that are not what their name says, as h := 9000 kg: nothing is right that counts with them. */
-const sinSentido = (e: EstadoFormula): Hallado[] =>
+/** The data that a formula counts with: h := 9000 kg, or the list [2,1; 3,9] that was taken for a matrix. */
+const dadosDe = (e: EstadoFormula): Hallado[] =>
   deQueCuelga(e).flatMap((de) => {
     const { writes, value } = (de !== e.id && e.doc.regions?.get(de)?.lastResult) || {};
-    const esNada = typeof writes === 'string' && isQuantity(value) && loMide(writes, value) === false;
-    return esNada ? [{ nombre: writes, valor: value, de }] : [];
+    return typeof writes === 'string' && value && !isFn(value) ? [{ nombre: writes, valor: value, de }] : [];
   });
 
 /** What is said in sight of the line that found a value. */
@@ -190,7 +189,7 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
   const dudas = new Map<string, Duda>();
   const buscadas = buscadasDeNuevo(e);
   const definidos = definido(e);
-  const dados = [...sinSentido(e).filter(({ de }) => definidos.every((d) => d.de !== de)), ...definidos];
+  const dados = [...dadosDe(e).filter(({ de }) => definidos.every((d) => d.de !== de)), ...definidos];
   for (const h of [...contados(e), ...dados]) {
     const suya = e.doc.regions?.get(h.de) as unknown as (EstadoFormula & { type: string }) | undefined;
     if (suya?.type !== 'math' || buscadas.includes(h.nombre)) continue;
@@ -203,7 +202,9 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
     const { ademas: _, ...sola } = otra;
     // what it has been told of a line above it is told here in the same words
     const propia = otra.en === undefined && !otra.todas;
-    const con = propia && !esDefinido ? `Calculado con ${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ` : '';
+    // a list is said once, as it was written
+    const cual = isMatrix(h.valor) ? deDonde(h, e).replace(', de ', '') : `${dicho(h.nombre, h.valor)}${deDonde(h, e)}`;
+    const con = propia && !esDefinido ? `Calculado con ${cual}: ` : '';
     const aviso = con + avisos[0];
     const donde = propia && { en: h.de, ...(otra.encima && { sobre: otra.sobre ?? h.de }) };
     dudas.set(`${otra.boton} ${otra.en ?? h.de}`, { aviso, aLaVista, otra: { ...sola, ...donde } });
