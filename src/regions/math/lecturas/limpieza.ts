@@ -114,14 +114,15 @@ export function prepareLatex(latex: string): string {
 /** Last touch to the translated text: blanks that the translation leaves around the target unit. */
 export const fixPlain = (texto: string): string => texto.replace(/[^\S\u2009]+/g, ' ').trim();
 
-const PALABRA = /\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+/g;
+/** The 2 of «m2» is its power. */
+const PALABRA = /(\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+)([23](?![\d.{]))?/g;
 
 /** The first words of a text as the units that they are. */
 export function enRedonda(latex: string, cuantas = Number.POSITIVE_INFINITY): string {
   let faltan = cuantas;
-  return latex.replace(PALABRA, (palabra) => {
-    if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return palabra;
+  return latex.replace(PALABRA, (todo, palabra: string, potencia?: string) => {
+    if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return todo;
     faltan--;
-    return `\\mathrm{${palabra}}`;
+    return `\\mathrm{${palabra}}${potencia ? `^${potencia}` : ''}`;
   });
 }

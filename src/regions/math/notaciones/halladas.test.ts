@@ -346,6 +346,14 @@ conMotor('what an equation has found counts below it', () => {
     expect([hoja.lee().si, hoja.lee().dicho]).toEqual([expect.closeTo(12.2 / 3, 9), '']);
   });
 
+  test('below a mass m, a datum by m2 has no other reading, and one press gives all data their values', async () => {
+    const hoja = await hojaCon(r`m\coloneq2\,kg`, r`q=\frac{35L}{m2}`, r`A=120m2`, r`V=q\cdot A=L`);
+    hoja.pulsaBoton(-1, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.lee()).toMatchObject({ si: 4.2, dicho: '' });
+    expect(hoja.lee(1).dicho).toBe('');
+  });
+
   test('a letter that stays one in the answer is not said to be a constant', async () => {
     const avisos = async (latex: string): Promise<number> => (await hojaCon(latex)).notas().avisos.length;
     expect(await avisos(r`m\cdot g\cdot h+\frac12\cdot m\cdot v^2=100\,J`)).toBe(0);
