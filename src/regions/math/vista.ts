@@ -16,7 +16,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { cierraSistema, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
+import { ASIGNA, DOS_IGUALES, enFrase, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
@@ -422,15 +422,17 @@ export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
 const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
   Boolean(parseError || r?.error || r?.needsSymbolic);
 
-/** «a = 3, b = 5»: one press gives each its value. */
-function separados(definiciones: readonly string[]): Vista {
+/** «a = 3, b = 5»: one press gives each its value. `pegados`: each has its «:=» already. */
+function separados(definiciones: readonly string[], pegados: boolean): Vista {
   const encima = [...definiciones];
   const latex = encima.pop()!;
   const nombres = definiciones.map((d) => textoLlano(d.split('\\coloneq')[0]!));
   const titulo = 'Cada dato se define en una fórmula suya.';
   const boton = encima.length > 0 ? 'Separarlos' : formulaEnCorto(latex);
   const cambia = { boton, ayuda: titulo, cambia: { latex, encima } };
-  const texto = `para dar valor a ${enLista(nombres)} se escribe «:=»`;
+  const texto = pegados
+    ? `¿son ${enLista(definiciones.map(enFrase))}?`
+    : `para dar valor a ${enLista(nombres)} se escribe «:=»`;
   return { ...pendiente(texto, titulo), define: nombres[0]!, enSuSitio: true, cambia };
 }
 
@@ -443,7 +445,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     return { ...pendiente('¿es un texto?', titulo), esTexto: true };
   }
   const enLinea = e.editing ? null : TORV.Remedios?.datosEnLinea(e.latex, e);
-  if (enLinea) return separados(enLinea);
+  if (enLinea) return separados(enLinea, !e.latex.includes('='));
   if (e.parseError) {
     const conIgual = asignado && !e.editing && !listaRedonda(e.latex);
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);

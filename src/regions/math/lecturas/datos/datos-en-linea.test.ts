@@ -13,6 +13,20 @@ test.each([
   // two data
   [r`t=2\,h=3\,m`, [r`t\coloneq 2`, r`h\coloneq 3\,m`]],
   [r`x=2\,y=3`, [r`x\coloneq 2`, r`y\coloneq 3`]],
+  // written into the line of the one before
+  [r`m\coloneq2\,kgv\coloneq5`, [r`m\coloneq 2\,kg`, r`v\coloneq 5`]],
+  [r`h\coloneq12mt\coloneq3s`, [r`h\coloneq 12m`, r`t\coloneq 3s`]],
+  [r`m\coloneq2v\left(A\right)\coloneq5`, [r`m\coloneq 2`, r`v\left(A\right)\coloneq 5`]],
+  [
+    r`v\coloneq\frac{12\,m}{s}Ec\coloneq5JT\coloneq20\degree C`,
+    [r`v\coloneq \frac{12\,m}{s}`, r`Ec\coloneq 5J`, r`T\coloneq 20\degree C`],
+  ],
+  [r`T\coloneq20\degree CV\coloneq3L`, [r`T\coloneq 20\degree C`, r`V\coloneq 3L`]],
+  [r`U\coloneq12VI\coloneq2A`, [r`U\coloneq 12V`, r`I\coloneq 2A`]],
+  // 5 F and r, or 5 and Fr
+  [r`x\coloneq5Fr\coloneq3`, null],
+  [r`a\coloneq2+b\coloneq3`, null],
+  [r`a\coloneq b\coloneq3`, null],
   // a single one has its own message
   [r`m=5{,}2\,g`, null],
 ])('%s gives %j', (latex, datos) => {
