@@ -20,6 +20,8 @@ test.each([
   [[r`W\coloneq3{,}2\,aJ`, r`2W=\left\lbrack eV\right\rbrack`], '39.9457 eV'],
   [[r`m\coloneq5\,kg`, r`v\coloneq12\left\lbrack\frac{m}{s}\right\rbrack`], '12 m/s'],
   [[r`m\coloneq5\,kg`, r`v=\frac{12\,m}{4\,s}=\left\lbrack\frac{m}{s}\right\rbrack`], '3 m/s'],
+  [[r`T\coloneq20\,\left\lbrack\degree C\right\rbrack`, r`T=K`], '293.15 K'],
+  [[r`T\coloneq68\left(°F\right)`, r`T=\left\lbrack\degree C\right\rbrack`], '20 °C'],
   // a concentration, and a parenthesis
   [[r`A\coloneq2`, r`v\coloneq0{,}05\left\lbrack A\right\rbrack`], '0.1'],
   [[r`a\coloneq3`, r`2\left\lbrack a+1\right\rbrack=`], '8'],

@@ -279,11 +279,18 @@ const CORCHETES = String.raw`\\left(?:\\lbrack|\[)\s*([a-zA-Z\\][^;,&=+]*?)\s*\\
 const TRAS_CIFRA = new RegExp(String.raw`(?<=\d\}?(?:\s|\\,)*)${CORCHETES}`, 'g');
 const PEDIDA = new RegExp(String.raw`(?<=^(?:(?!\\lbrack|\[).)*=(?:\s|\\,)*)${CORCHETES}(?=\s*$)`, 'g');
 
+/** In parentheses a temperature would be a factor: 20 (°C) are 20 K more. */
+const GRADO = String.raw`(?:°|º|\\degree|\^\{?\\circ\}?)\s*[CF]|℃|℉`;
+const TEMPERATURA = new RegExp(
+  String.raw`(?<!_\{?\w*\}?(?:\s|\\,)*)(?<=\d\}?(?:\s|\\,)*)\\left(?:\\lbrack|\[|\()\s*(${GRADO}|\\mathrm\{(?:${GRADO})\})\s*\\right(?:\\rbrack|\]|\))`,
+  'g',
+);
+
 /** «v := 5 [m/s]», «p = [atm]»: as some write a unit, and as they ask for a value in it. [A] may be a concentration. */
 export function sinCorchetesDeUnidad(latex: string): string {
   const comoUnidad = (todo: string, dentro: string): string =>
     letrasDeUnidad(dentro) ? `\\left(${/^[A-Z]$|mathrm/.test(dentro) ? dentro : enRedonda(dentro)}\\right)` : todo;
-  return latex.replace(TRAS_CIFRA, comoUnidad).replace(PEDIDA, comoUnidad);
+  return latex.replace(TEMPERATURA, '\\,$1').replace(TRAS_CIFRA, comoUnidad).replace(PEDIDA, comoUnidad);
 }
 
 const CON_NOMBRE =
