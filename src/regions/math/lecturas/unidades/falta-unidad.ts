@@ -9,6 +9,7 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { quantity, scalar } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import { UNIDADES_DE_DATOS } from '../../../../kits/unidades-de-letra';
 import { seDa, sumandos } from '../../../../math/formulas/dato-llano';
 import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
 import { resultadoAqui, seDioDeNuevo, unaVez } from '../../definiciones/sitio';
@@ -144,8 +145,22 @@ function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan
 /** What a formula without a name comes to, where a letter that everybody knows lacks its unit. */
 const DE_LEYES = ['N', 'J', 'm/s', 's', 'Pa', 'W', 'kg'];
 
+/** «P := 20 t», «V := 12 d»: a number and a letter that may be its unit. */
+const puedeSerMedida = ({ expr }: Formula): boolean =>
+  expr.type === 'bin' &&
+  expr.op === '*' &&
+  expr.left.type === 'id' &&
+  expr.right.type === 'id' &&
+  UNIDADES_DE_DATOS.has(expr.right.name);
+
+/** What few call by a P or a V: a momentum, a perimeter, the energy of each kilogram. */
+const RARAS = [D.momento, D.longitud, D.dosis];
+const esRara = (nombre: string, { dim }: Quantity): boolean =>
+  RARAS.some((d) => dimEq(d, dim)) && !letraDeLey(nombre)?.mide.some((u) => dimEq(parseUnit(u).dim, dim));
+
 /** What the whole has to measure, the likeliest first; none where nothing is missing. */
-function metasDe(e: EstadoFormula, { llanos, pedida, sinValor }: Formula): Quantity[] {
+function metasDe(e: EstadoFormula, f: Formula): Quantity[] {
+  const { llanos, pedida, sinValor } = f;
   const { value, error } = e.lastResult ?? {};
   if (pedida !== '') return pedida && error ? [quantity(1, pedida)] : [];
   const nombre = nombreDe(e);
@@ -157,7 +172,9 @@ function metasDe(e: EstadoFormula, { llanos, pedida, sinValor }: Formula): Quant
   const seSabe = esDeMoles || llanos.some((l) => l.letra === 'g' && casi(l.valor, G));
   const mide = loMide(nombre, value);
   if (mide !== false && !(mide === null && seSabe)) return [];
-  return [...(esDeMoles ? [scalar(1)] : []), ...miden(nombre === undefined ? DE_LEYES : unidadesDeLibro(nombre))];
+  const metas = miden(nombre === undefined ? DE_LEYES : unidadesDeLibro(nombre));
+  const creibles = nombre !== undefined && puedeSerMedida(f) ? metas.filter((q) => !esRara(nombre, q)) : metas;
+  return [...(esDeMoles ? [scalar(1)] : []), ...creibles];
 }
 
 interface Falta {
@@ -227,7 +244,9 @@ export const faltaUnidad = unaVez((e: EstadoFormula): Falta | null => {
       const faltan = faltanPara(f, meta, e);
       return faltan ? [faltan] : [];
     });
-    const faltan = halladas.find(([[l, unidad]]) => !l.nodo || esDeCifra(parseUnit(unidad).dim)) ?? halladas[0];
+    const faltan =
+      halladas.find(([[l, unidad]]) => !l.nodo || esDeCifra(parseUnit(unidad).dim)) ??
+      (puedeSerMedida(f) ? undefined : halladas[0]);
     if (!faltan) return null;
     const [[{ nodo, letra }]] = faltan;
     // «t = 5 h» below an older number t has its unit, and only has to count

@@ -162,11 +162,15 @@ test.each([
   expect(medida(calcula(latex))[0]! / valor).toBeCloseTo(1, 9);
 });
 
-test.each<[hoja: string[], boton: string | null, latex?: string]>([
+test.each<[hoja: string[], boton: string | null | undefined, latex?: string]>([
   // twelve tonnes below a time, and days below a distance
   [[r`t\coloneq5\,s`, r`carga\coloneq12\,t`], 'Son 12 t', r`carga\coloneq12\,\mathrm{t}`],
   [[r`t\coloneq5`, r`carga\coloneq12\,t`], 'Son 12 t'],
   [[r`t\coloneq5\,s`, r`carga\coloneq12t`], 'Son 12 t'],
+  [[r`t\coloneq5\,s`, r`P\coloneq20\,t`], 'Son 20 t'],
+  [[r`t\coloneq5\,s`, r`x\coloneq20\,t`], 'Son 20 m/s'],
+  // words, and nothing to press
+  [[r`d\coloneq4\,m`, r`V\coloneq12\,d`], undefined],
   [[r`d\coloneq8\,m`, r`total\coloneq3\,d+15\,d`], 'Son 18 d', r`total\coloneq3\,\mathrm{d}+15\,\mathrm{d}`],
   [[r`d\coloneq8\,m`, r`30\,d+15\,d=`], 'Son 45 d'],
   [[r`t\coloneq5\,s`, r`cargas\coloneq\left\lbrack3\,t;12\,t\right\rbrack`], 'Es la unidad'],

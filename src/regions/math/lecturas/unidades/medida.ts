@@ -5,6 +5,7 @@ import { comoEsta } from '../../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isMatrix, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { D, dimEq } from '../../../../core/unidades/dimension';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_DATOS, UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
@@ -16,6 +17,7 @@ import { botonDeValor, esDato, estaSola, expresion, nombreDe } from '../con-sent
 import type { Duda, Lee } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
 import { enRedonda } from '../limpieza';
+import { faltaUnidad } from './falta-unidad';
 
 /** A unit's letter that is a variable too was taken for one of the two. */
 const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
@@ -85,6 +87,10 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
   if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && loMide(nombre, valor));
   // M := 20 N·m is a torque, whatever N and m are worth
+  // a weight that is given in tonnes is no mass to books, and in seconds it is nothing
+  const esPeso = nombre !== undefined && dimEq(otro.dim, D.masa) && loMide(nombre, D.fuerza) === true;
+  if (esPeso && d.unidades === 0 && loMide(nombre, valor) === false && soloDaDatos(e) && pareceUnidad(d, e))
+    return !faltaUnidad(e);
   if (loMide(nombre, otro) === false || (d.unidades > 0 && esDato(e) && loMide(nombre, valor))) return false;
   const loDice = nombre !== undefined && loMide(nombre, valor) !== true && loMide(nombre, otro) === true;
   if (loDice || (!d.corriente && loMide(nombre, valor) === false)) return true;
