@@ -13,6 +13,7 @@ test.each([
   r`V\coloneq\frac{V_0}{e}`,
   r`\frac{Q_0}{e}=`,
   r`y\coloneq2e+x`,
+  r`e=`,
   r`e^2=`,
   r`2e=`,
   r`\ln e=`,

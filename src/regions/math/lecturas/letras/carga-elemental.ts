@@ -70,7 +70,8 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });
   const { nombre, mide: sin = null, mediria } = queBusca(e) ?? {};
   const con = mediria?.(ambito) ?? null;
-  const mide = (dim: Dim | null): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
+  // «e =» alone asks for the number
+  const mide = (dim: Dim | null): boolean => !!nombre && nombre !== 'e' && !!dim && loMide(nombre, dim) === true;
   // E := e·V is in volts what some call E, and with the charge what others do
   if (mide(sin) && !mide(con)) return null;
   const enLey = lastResult?.needsSymbolic && !mide(con) ? queEsEnLey(s, partes, latex) : null;
