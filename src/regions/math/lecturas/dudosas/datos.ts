@@ -122,13 +122,17 @@ export const datos = {
     // marks typed without any blank: «media(7,5,6,5)»; that max(7,5,6,5) is 7 shows how they were read
     lee({ latex }) {
       const [, nombre, escritos] =
-        /(?<!\p{L})(?!m(?:[aá]x|[ií]n|od))(\p{L}+)\\left\((\d+,5(?:,\d+,5)+)\\right\)/iu.exec(latex) ?? [];
+        /(?<!\p{L})(?!m(?:[aá]x|[ií]n|od))(\p{L}+)\\left\(((?:\d+,5|\d,[27]5)(?:,(?:\d+,5|\d,[27]5))+)\\right\)/iu.exec(
+          latex,
+        ) ?? [];
       const toma = nombre === undefined ? undefined : queToma(nombre);
       if (!escritos || !tomaDatos(toma) || toma!.minimo > 1 || toma!.enteros) return null;
-      const valores = escritos.match(/\d+,5/g)!;
-      const [n] = valores[0]!.split(',');
+      const valores = escritos.match(/\d+,\d+/g)!;
+      // 5, 25, 5 and 75 may be so many numbers
+      if (!valores.some((v) => v.endsWith(',5'))) return null;
+      const [n, decimales] = valores[0]!.split(',');
       return {
-        aviso: `«${n},5» son aquí dos números, ${n} y 5. Los decimales se separan con punto y coma: ${valores.join('; ')}.`,
+        aviso: `«${n},${decimales}» son aquí dos números, ${n} y ${decimales}. Los decimales se separan con punto y coma: ${valores.join('; ')}.`,
         otra: {
           boton: 'Son decimales',
           latex: latex.replace(escritos, valores.join(';').replaceAll(',', '{,}')),
@@ -136,7 +140,10 @@ export const datos = {
         },
       };
     },
-    ejemplos: [[r`media\left(7,5,6,5\right)=`, '«7,5» son aquí dos números']],
+    ejemplos: [
+      [r`media\left(7,5,6,5\right)=`, '«7,5» son aquí dos números'],
+      [r`media\left(7,25,6,5\right)=`, '7,25; 6,5'],
+    ],
   },
   pares: {
     lee: paresComoDecimales,
