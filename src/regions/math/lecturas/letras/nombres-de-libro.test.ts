@@ -45,6 +45,12 @@ test.each<[hoja: string[], si: number]>([
   // a line with «=» that asks for its value names it
   [[r`m\left(agua\right)\coloneq3`, r`m\left(total\right)=m\left(agua\right)+2=`, r`2\cdot m\left(total\right)=`], 10],
   [[r`v\left(B\right)\coloneq3`, r`Ec\left(B\right)=2v\left(B\right)^2=`, r`Ec\left(B\right)=`], 18],
+  [[r`n\coloneq3`, r`n\left(e\right)=5\cdot4=`, r`2\cdot n\left(e\right)=`], 40],
+  [
+    [r`v\left(avión\right)\coloneq8`, r`v\left(sónico\right)\coloneq4`, r`v\left(avión\right)-v\left(sónico\right)=`],
+    4,
+  ],
+  [[r`\Delta Hf\left(H2O\right)\coloneq-286`, r`2\cdot\Delta Hf\left(H2O\right)=`], -572],
   // components, by their unit or by the whole that they are taken from
   [[r`F\left(x\right)\coloneq3\,N`, r`F\left(y\right)\coloneq4N`, r`\sqrt{F\left(x\right)^2+F\left(y\right)^2}=`], 5],
   [

@@ -30,8 +30,9 @@ const conEnlaces = (latex: string): string =>
   );
 
 /** What books measure at a point, of a thing or between two: E_p(A), I(R₁), x(0), d(A, B), W(A → B), n(A ∩ B). */
-const CUAL = String.raw`[a-zA-Z\d](?:[\w{},;\s]|\\(?:,|;|(?:to|rightarrow|cap|cup)(?![a-z])))*`;
-const DELANTE = String.raw`(?<!\\[a-zA-Z]*)(?:\\Delta\s*)?(?:\\(?:alpha|beta|theta|lambda|mu|rho|sigma|phi|varphi|omega)\s*|[a-zA-Z]+)(?:_(?:\w|\{\w+\}))?`;
+const CUAL = String.raw`[a-zA-Zá-úñÁ-ÚÑ\d](?:[\wá-üñÁ-ÜÑ{},;\s]|\\(?:,|;|(?:to|rightarrow|cap|cup)(?![a-z])))*`;
+const GRIEGA = String.raw`\\(?:alpha|beta|theta|lambda|mu|rho|sigma|phi|varphi|omega)\s*`;
+const DELANTE = String.raw`(?:\\Delta\s*(?:${GRIEGA}|[a-zA-Z]+)|${GRIEGA}|(?<!\\[a-zA-Z]*)[a-zA-Z]+)(?:_(?:\w|\{\w+\}))?`;
 const MEDIDA = new RegExp(String.raw`(${DELANTE})\\left\((${CUAL})\\right\)`, 'g');
 
 /** What functions run over: f(x) := 5 is one. */
@@ -41,7 +42,7 @@ const CORRE = /^[kns-z](?:,[kns-z])*$/;
 const CABEZA = /^((?:(?!\\coloneq|=).)*?)\s*(\\coloneq|=)\s*(.+)$/;
 const ENTRE = /[,;]|\\,/;
 
-const llano = (latex: string): string => latex.replace(/\\(?:left|right)(?![a-z])|\W/g, '');
+const llano = (latex: string): string => latex.replace(/\\(?:left|right)(?![a-z])|[^\wá-üÁ-Ü]/g, '');
 const comoIndice = (dentro: string): string =>
   llano(
     dentro
@@ -136,7 +137,7 @@ function conMedidas(latex: string, hoja: HojaLeida): string {
       if (/^\d/.test(dentro) && !isFunction(llano(letra)) && esMedida(medida(letra, 'x'))) return nombrada(letra, 'x');
       // mgh(A) is m·g·h(A)
       const [, otras, suya] = /^([a-zA-Z]+)([a-zA-Z])$/.exec(letra) ?? [];
-      return suya && esMedida(medida(suya, dentro)) ? otras + nombrada(suya, dentro) : escrita;
+      return suya && esMedida(medida(suya, dentro)) ? [...otras!, nombrada(suya, dentro)].join('\\cdot ') : escrita;
     })
     .replace(DE_SUSTANCIA, (escrita, letra: string, dentro: string) =>
       (esSustancia(dentro) || esMaterial(dentro)) && !/[+-]|cdot/.test(dentro)
