@@ -7,6 +7,8 @@ import { comoExplicita, type Explicita, type Trazada } from './curvas';
 import type { Obra } from './obra';
 
 const LADO = 200;
+/** How far from the axis, in parts of the window's height, words can be read that would lie on it. */
+const APARTE = 0.05;
 
 /** The interval of an area or a sum: its own ends, or the window's edges. */
 const intervalo = ({ t, D }: Obra): [number, number] => [t.t0 ?? D.x0, t.t1 ?? D.x1];
@@ -43,10 +45,13 @@ export function area(o: Obra): null {
   const I = integra(resta, a, b, VISTAS);
   const dice = valorDe(o, I);
   if (vivos.length > 1 && dice) {
-    const medios = vivos.map(([x, y, z]): P2 => [x, (y + z) / 2]);
+    const medios = vivos.map(([x, y, z]) => [x, (y + z) / 2, y, z] as const);
     // beside a pole nobody would see it
     if (I.impropias.length) medios.sort((p, q) => Math.abs(p[1]) - Math.abs(q[1]));
-    const [x, y] = medios[medios.length >> 1]!;
+    const [x, medio, ...lados] = medios[medios.length >> 1]!;
+    // and what a pole leaves of the area elsewhere is too low for words: they go to its other side
+    const fuera = medio < 0 ? Math.max(...lados) + APARTE * o.alto : Math.min(...lados) - APARTE * o.alto;
+    const y = I.valor === null && Math.abs(lados[0]! - lados[1]!) < 2 * APARTE * o.alto ? fuera : medio;
     // where the curves cross, or the lower one was written first, what is shaded is not the integral
     const bajo = I.valor !== null && vivos.some(([, p, q]) => p < q);
     const total = bajo ? integra((u) => Math.abs(resta(u)), a, b, VISTAS).valor : null;
@@ -70,12 +75,15 @@ export function suma(o: Obra): null {
   const [x0, x1] = [Math.min(a, o.D.x0), Math.max(b, o.D.x1)];
   o.pon({ f: 'linea', pts: muestreo(s.en, x0, x1, o.cuantos(s, 720, a), o.alto).pts, rotula: true });
   o.cierra(s);
-  const exacta = valorDe(o, integra(s.en, a, b, VISTAS));
+  const I = integra(s.en, a, b, VISTAS);
+  const exacta = valorDe(o, I);
+  const cima = Math.max(...r.rects.map((p) => p.y), 0);
+  const bajo = I.valor === null && cima < APARTE * o.alto;
   const txt = `${r.n} ${METODOS[r.metodo]}: ${o.y(r.suma)}${exacta && ` · ${exacta}`}`;
   o.pon({
     f: 'texto',
     x: a + 0.03 * o.ancho,
-    y: Math.max(...r.rects.map((p) => p.y), 0),
+    y: bajo ? (r.suma < 0 ? 1 : -1) * APARTE * o.alto : cima,
     txt,
     apoyo: 'ink',
     leyenda: false,
