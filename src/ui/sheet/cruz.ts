@@ -1,3 +1,4 @@
+import { sitioDe } from '../../core/documento/ocupado';
 import type { Caja, Region } from '../../core/documento/tipos';
 import type { Punto } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
@@ -134,11 +135,27 @@ export function abreHueco(hoja: Sheet, encima: Region, linea: number, alto: numb
   return hoja.doc.apartaDebajo(encima, linea + alto + INTERLINEA - y - h);
 }
 
+/** How high a formula begins that stands in one line with the one on its left; one that would lie on another stays. */
+function enFila({ doc }: Sheet, p: Punto): number {
+  let izquierda: Region | undefined;
+  for (const r of doc.regions.values()) {
+    // most lie elsewhere: their size is not asked for
+    if (r.calco || r.x >= p.x || r.x < (izquierda?.x ?? 0) || Math.abs(p.y - r.y) > 2 * RENGLON) continue;
+    const { h } = r.bounds();
+    if (h < 2 * ALTO_FORMULA && p.y >= r.y - ENCIMA && p.y <= r.y + h + ENCIMA) izquierda = r;
+  }
+  if (!izquierda) return p.y;
+  const y = Math.round(izquierda.y + (izquierda.bounds().h - ALTO_FORMULA) / 2);
+  const sitio = { x: p.x, y, w: SNAP, h: ALTO_FORMULA };
+  return [...doc.regions.values()].some((r) => !r.calco && solapan(sitioDe(r), sitio)) ? p.y : y;
+}
+
 /** How high a formula typed at a point begins: what stands right below makes room only for what is clearly above it. */
 export function sobreLoDeAbajo(hoja: Sheet, p: Punto): number {
-  const borde = { ...p, w: SNAP, h: ENCIMA };
-  const debajo = [...hoja.doc.regions.values()].find((r) => !r.calco && r.y > p.y && solapan(r.bounds(), borde));
-  return debajo ? debajo.y - ENCIMA : p.y;
+  const y = enFila(hoja, p);
+  const borde = { x: p.x, y, w: SNAP, h: ENCIMA };
+  const debajo = [...hoja.doc.regions.values()].find((r) => !r.calco && r.y > y && solapan(r.bounds(), borde));
+  return debajo ? debajo.y - ENCIMA : y;
 }
 
 /** Where something new goes: at the crosshair, or before or after the region that stands on it or begins right below it. */

@@ -533,6 +533,24 @@ test('a formula typed right above another begins clearly above it, so that the o
   }
 });
 
+test('a formula typed on the paper beside another stands in one line with it, unless it would lie on a third', () => {
+  doc.move(a.id, 60, 60);
+  pon({ x: 60, y: 200, h: 120 });
+  pon({ x: 400, y: 30, h: 40 });
+  for (const [x, y, queda] of [
+    [240, 96, 67],
+    [240, 60, 67],
+    // what lies in its way, what stands on its right, and what has room for several lines
+    [420, 96, 96],
+    [24, 96, 96],
+    [240, 240, 240],
+  ] as const) {
+    hoja.setCrosshair(x, y);
+    els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'x', bubbles: true }));
+    expect(dicho.at(-1)).toBe(`fórmula ${x},${queda} x`);
+  }
+});
+
 test.each<[number | string, number, number]>([
   [150, 1, 1.5],
   ['80', 1, 0.8],
