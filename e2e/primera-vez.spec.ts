@@ -25,3 +25,14 @@ test('who writes while the card of the start is there writes on the sheet', asyn
   await expect.poll(formulas).toEqual([String.raw`a\coloneq5`, String.raw`b\coloneq7`]);
   await page.close();
 });
+
+test('a press on the paper beside the card of the start is where the next line stands', async ({ browser, casas }) => {
+  const page = await browser.newPage({ locale: 'es-CO' });
+  await abre(page, casas.servidor, { conTarjeta: true });
+  await expect(page.getByRole('button', { name: 'Empezar en blanco' })).toBeFocused();
+  await page.mouse.click(150, 500);
+  await page.keyboard.type('a:=5');
+  const caja = await page.locator('.torv-region').boundingBox();
+  expect(Math.hypot(caja!.x - 150, caja!.y - 500)).toBeLessThan(25);
+  await page.close();
+});

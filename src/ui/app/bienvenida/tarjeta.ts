@@ -86,6 +86,14 @@ function ejemplos(app: Aplicacion, tras: Tras): (HTMLElement | null)[] {
   ];
 }
 
+/** The card says «haz clic donde quieras»: a press beside it, on the paper that shines through, is where one writes. */
+function ponAhi({ sheet }: Aplicacion, ev: MouseEvent | null): void {
+  if (!ev || !(ev.target as Element).matches('#torv-modal-root')) return;
+  if (!sheet.els.paper.contains(document.elementFromPoint(ev.clientX, ev.clientY))) return;
+  const p = sheet.paperPoint(ev);
+  sheet.setCrosshair(sheet.snapTo(p.x), sheet.snapTo(p.y));
+}
+
 /** The card of the start. Without the manual there are no templates, but saved work is offered all the same. */
 export async function bienvenida(app: Aplicacion): Promise<void> {
   const hayEjemplos = Boolean(TORV.Manual?.EJEMPLOS);
@@ -120,6 +128,8 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
     else app.ayuda();
   };
   vida.en(window, 'keydown', sigue, { capture: true });
+  let pulsado: MouseEvent | null = null;
+  vida.en(window, 'click', (ev) => (pulsado = ev), { capture: true });
   const respuesta = await app.modal({
     title: 'Torvaly',
     wide: true,
@@ -130,5 +140,6 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
     ],
   });
   vida.termina();
+  ponAhi(app, pulsado);
   if (respuesta === 'ultima' && ultima) await abreAutoguardado(app, ultima);
 }
