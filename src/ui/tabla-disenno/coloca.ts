@@ -1,5 +1,6 @@
+import type { Region } from '../../core/documento/tipos';
 import { acota } from '../../kits/comun';
-import { el, porFotograma, prefs, ventanaLibre } from '../../kits/dom';
+import { el, focoDentro, porFotograma, prefs, ventanaLibre } from '../../kits/dom';
 import { sigue } from '../../kits/gestos';
 import { di, tablaDeSeleccion, tablasDe } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
@@ -89,10 +90,15 @@ function delModo(): LugarTabla | null {
   return region && tabla ? { region, tabla } : null;
 }
 
+/** The text that Escape has left, until it is pressed or written again: the next line goes where its bar would lie. */
+let dejada: Region | null = null;
+
 /** Shows the bar beside the table at hand, or hides it. */
 export function coloca(): void {
   cuidaModo();
-  const lugar = estado.cerrada ? null : (donde() ?? delModo());
+  const aMano = estado.cerrada ? null : (donde() ?? delModo());
+  if (aMano?.region !== dejada) dejada = null;
+  const lugar = dejada && !estado.pincel && !focoDentro(dejada.el) ? null : aMano;
   if (!lugar || lugar.region.locked) {
     if (barra) barra.hidden = true;
     return;
@@ -121,6 +127,7 @@ export function cierra(): void {
 
 export function reabre(): void {
   estado.cerrada = false;
+  dejada = null;
   prefs.borra(CERRADA);
   coloca();
   if (!donde()) di('Haz clic dentro de una tabla: la barra sale a su lado.');
@@ -163,6 +170,18 @@ export function montaAsa(asa: HTMLElement, nodo: HTMLElement): void {
 
 /** The bar follows the caret, the choice and the sheet. */
 export function sigueHoja(): void {
+  const oye = { capture: true, passive: true };
+  const escape = ({ key }: KeyboardEvent): void => {
+    const region = key === 'Escape' ? donde()?.region : null;
+    if (region && focoDentro(region.el)) dejada = region;
+  };
+  const pulsa = ({ target }: PointerEvent): void => {
+    if (!dejada?.el?.contains(target as Node)) return;
+    dejada = null;
+    colocaLuego();
+  };
+  document.addEventListener('keydown', escape, oye);
+  document.addEventListener('pointerdown', pulsa, oye);
   document.addEventListener('selectionchange', () => colocaLuego());
   window.addEventListener('resize', () => colocaLuego());
   document.addEventListener('scroll', () => colocaLuego(), { capture: true, passive: true });

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import '../../core/evaluador';
 import '../../regions/text';
 import type { TextRegion } from '../../regions/text';
@@ -6,7 +7,9 @@ import { marcaCeldas } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
 import { banco } from '../sheet/banco.prueba';
 import '../tabla-word';
+import '.';
 import { bordes } from './bordes';
+import { coloca } from './coloca';
 import { encabezadoPrimeraFila } from './encabezado';
 import { estructura } from './estructura';
 import { abreGaleria } from './galeria';
@@ -128,4 +131,16 @@ test('titles are numbered over the whole sheet in one step, and keep their formu
     true,
     false,
   ]);
+});
+
+test('Escape puts the bar away, which would take the press for the next line; a press in the table brings it back', async () => {
+  const r = pon(tabla([['a', 'b']]));
+  const seVe = (): boolean => document.querySelector('.torv-ttbar:not([hidden])') !== null;
+  coloca();
+  expect(seVe()).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(seVe).toBe(false);
+  expect(r.selected).toBe(true);
+  await userEvent.click(celdas(r)[0]!);
+  await expect.poll(seVe).toBe(true);
 });
