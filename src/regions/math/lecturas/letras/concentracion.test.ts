@@ -22,7 +22,14 @@ test.each([
   expect(conConcentraciones(latex)).toBe(leida);
 });
 
-test('an acidity constant without unit is offered its own', () => {
-  const hoja = [r`K_a\coloneq1{,}8\cdot10^{-5}`, r`C\coloneq0{,}1\,M`, r`c_H=\sqrt{K_a\cdot C}=`];
-  expect(notasDe(alFinal(hoja, true)).otra).toMatchObject({ boton: 'K_a en mol/L', en: 'f0' });
+test.each([
+  [r`K_a\coloneq1{,}8\cdot10^{-5}`, r`c_H=\sqrt{K_a\cdot C}=`, 'K_a en mol/L'],
+  [r`Ka\coloneq1{,}8\cdot10^{-5}`, r`x=\sqrt{Ka\cdot C}=`, 'Ka en mol/L'],
+  [r`Kb\coloneq1{,}8\cdot10^{-5}`, r`OH\coloneq\sqrt{Kb\cdot C}`, 'Kb en mol/L'],
+  [r`Ka\coloneq1{,}8\cdot10^{-5}`, r`\sqrt{Ka\cdot C}=`, 'Ka en mol/L'],
+  [r`Kps\coloneq1{,}8\cdot10^{-10}`, r`S=\frac{Kps}{C}=`, 'Kps en mol²/L²'],
+  [r`Ka\coloneq1{,}8\cdot10^{-5}`, r`\alpha=\sqrt{\frac{Ka}{C}}=`, 'Ka en mol/L'],
+])('%s, %s: the constant without unit is offered its own', (constante, pide, boton) => {
+  const hoja = [constante, r`C\coloneq0{,}1\,M`, pide];
+  expect(notasDe(alFinal(hoja, true)).otra).toMatchObject({ boton, en: 'f0' });
 });

@@ -18,7 +18,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   E: 'N/C V Pa N J/mol',
   F: 'C/mol',
   G: 'S',
-  H: 'A/m J m',
+  H: 'A/m J m mol/L',
   I: 'kg*m^2 N*s cd',
   K: 'N/m mol/L J N*m^2/C^2',
   L: 'J/kg kg*m^2/s',
@@ -27,7 +27,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   P: 'kg*m/s m 1/m',
   Q: 'm^3/s W',
   R: 'm N',
-  S: 'W J/K',
+  S: 'W J/K mol/L',
   T: 'N N*m J',
   U: 'J W/(m^2*K)',
   V: 'm/s J/kg',
@@ -60,8 +60,19 @@ const ADEMAS: Readonly<Record<string, string>> = {
   Phi: 'Wb',
 };
 
+/** The acidity of Ka·c, and the product Kps of two or three concentrations: books give them without their unit. */
+const EN_EQUILIBRIO: readonly (readonly [nombre: RegExp, mide: readonly string[]])[] = [
+  // Kb is ebullioscopic too
+  [/^K_?[ab]$/, ['mol/L', 'K*kg/mol']],
+  [/^K_?(?:w|ps)$/, ['mol^2/L^2', 'mol^3/L^3']],
+];
+export const enEquilibrio = (nombre: string): readonly string[] | undefined =>
+  EN_EQUILIBRIO.find(([suyo]) => suyo.test(nombre))?.[1];
+
 /** In what a value of that name may be measured, the usual unit first; empty for a name that no law has. */
 export function unidadesDeLibro(nombre: string): readonly string[] {
+  const deEquilibrio = enEquilibrio(nombre);
+  if (deEquilibrio) return deEquilibrio;
   // V1, and Ec as people type E_c
   const letra = nombre.replace(/^Delta(?=.)/, '').replace(/^([a-zA-Z](?=\d)|E(?=[ckmp]$))(\d+|.)$/, '$1_$2');
   const base = sinSubindice(letra);

@@ -17,7 +17,7 @@ import type { EstadoFormula } from '../../vista';
 import { botonDeValor, esDato, nombreDe } from '../con-sentido';
 import { lecturaEn } from '../lectura';
 import type { Duda, Otra } from '../lecturas';
-import { comoSeDa, loMide, unidadesDeLibro } from '../letras/letras-de-libro';
+import { comoSeDa, enEquilibrio, loMide, unidadesDeLibro } from '../letras/letras-de-libro';
 import { ayudaDeUnidad, conUnidadEscrita, conUnidadesTras } from './escribe-unidad';
 import { type Formula, formulaEn, type Llano } from './llanos';
 
@@ -142,8 +142,8 @@ function faltanPara(f: Formula, meta: Quantity | null, e: EstadoFormula): Faltan
   return miden && todos.length === numeros.length ? (todos as [Hueco, ...Hueco[]]) : null;
 }
 
-/** What a formula without a name comes to, where a letter that everybody knows lacks its unit. */
-const DE_LEYES = ['N', 'J', 'm/s', 's', 'Pa', 'W', 'kg'];
+/** What a formula without a name, or with one that no book has, comes to where a letter that everybody knows lacks its unit. */
+const DE_LEYES = ['N', 'J', 'm/s', 's', 'Pa', 'W', 'kg', 'mol/L'];
 
 /** «P := 20 t», «V := 12 d»: a number and a letter that may be its unit. */
 const puedeSerMedida = ({ expr }: Formula): boolean =>
@@ -172,9 +172,12 @@ function metasDe(e: EstadoFormula, f: Formula): Quantity[] {
   const seSabe = esDeMoles || llanos.some((l) => l.letra === 'g' && casi(l.valor, G));
   const mide = loMide(nombre, value);
   if (mide !== false && !(mide === null && seSabe)) return [];
-  const metas = miden(nombre === undefined ? DE_LEYES : unidadesDeLibro(nombre));
+  const suyas = nombre === undefined ? [] : unidadesDeLibro(nombre);
+  const metas = miden(suyas.length > 0 ? suyas : DE_LEYES);
   const creibles = nombre !== undefined && puedeSerMedida(f) ? metas.filter((q) => !esRara(nombre, q)) : metas;
-  return [...(esDeMoles ? [scalar(1)] : []), ...creibles];
+  // a degree of dissociation √(Ka/c)
+  const esGrado = nombre === 'alpha' && llanos.some((l) => enEquilibrio(l.letra));
+  return [...(esDeMoles || esGrado ? [scalar(1)] : []), ...creibles];
 }
 
 interface Falta {
@@ -193,8 +196,8 @@ export function deDato([[{ letra, valor }, unidad], ...otros]: Faltan, e: Estado
   const cambia = conUnidadEscrita(letra, unidad, e);
   const otra = cambia && { boton: `Son ${vale}`, ayuda: ayudaDeUnidad(letra), ...cambia };
   const { error, needsSymbolic } = e.lastResult ?? {};
-  if (error || needsSymbolic || !letraDeLey(letra)?.falta || !mideComo(letra, parseUnit(unidad).dim))
-    return { dice: `a «${letra}» le falta su unidad`, segura: true, vale, otra };
+  const seOmite = enEquilibrio(letra) || (letraDeLey(letra)?.falta && mideComo(letra, parseUnit(unidad).dim));
+  if (error || needsSymbolic || !seOmite) return { dice: `a «${letra}» le falta su unidad`, segura: true, vale, otra };
   // m·(g + a), where both lack it
   const juntos = [letra, ...otros.flatMap(([l, u]) => (!l.nodo && u === unidad ? l.letra : []))];
   const dice = `«${juntos.join('» y «')}» no lleva${juntos.length > 1 ? 'n' : ''} unidad`;
