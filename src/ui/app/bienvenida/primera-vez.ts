@@ -1,6 +1,5 @@
 import { conDedo, el, prefs } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
-import { loadDemo } from './demo';
 
 const CLAVE = 'torv-empezo';
 
@@ -19,7 +18,7 @@ export function primeraVez(app: Aplicacion): void {
         class: 'torv-btn',
         // the paper would take the press for its own
         onpointerdown: (ev: Event) => ev.stopPropagation(),
-        onclick: () => void loadDemo(app, true),
+        onclick: () => void app.loadDemo(true),
       },
       'Ver una hoja de ejemplo',
     ),
