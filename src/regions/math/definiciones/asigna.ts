@@ -50,8 +50,14 @@ function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
  */
 export const cierraSistema = (sitio: Sitio): boolean => !!TORV.Remedios?.sistemaDe(sitio);
 
-/** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
-export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
+interface ConTodoDado {
+  nombre: string;
+  /** Its data are plain numbers. */
+  enNumeros: boolean;
+}
+
+/** n = m/M below values of m and M, and pH = −log 0.01, whatever else the formula may ask for there. */
+export function conTodoDado(sitio: Sitio): ConTodoDado | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right || porMatriz(left.name, sitio)) return null;
   if (pideUnidad(sitio) || letraPorHallar(sitio)) return null;
@@ -66,11 +72,16 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
-  if (esDatoDeLey(sitio) || cierraSistema(sitio)) return null;
   if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers
   if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;
   return { nombre: left.name, enNumeros: valen.every(isNumber) };
+}
+
+/** The same where the formula can only give that name its value. */
+export function nombreConTodoDado(sitio: Sitio): ConTodoDado | null {
+  const dado = conTodoDado(sitio);
+  return dado && !esDatoDeLey(sitio) && !cierraSistema(sitio) ? dado : null;
 }
 
 /** «v (m/s) = 20» */

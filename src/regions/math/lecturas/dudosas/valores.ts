@@ -1,6 +1,7 @@
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { conLeySinContar } from '../datos/ley-sin-contar';
 import { conValorMasViejo } from '../datos/mas-viejo';
 import { pasosDistintos } from '../ecuaciones/cadena';
 import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
@@ -15,7 +16,7 @@ const r = String.raw;
 export const valores = {
   masViejo: {
     // what has failed stands above, and the sheet keeps it in mind
-    lee: conValorMasViejo,
+    lee: (e) => conValorMasViejo(e) ?? conLeySinContar(e),
     ejemplos: [],
   },
   elegida: {
