@@ -56,7 +56,7 @@ export function creaAmbito(
       const [funcion] = propio?.funciones ?? [];
       const esta = funcion ? `la función «${funcion}»` : 'esta región';
       const mensaje = `«${nombre}» está definido más abajo, ${dondeEsta(despues)}: las definiciones valen de arriba hacia abajo. Mueve ${esta} debajo de esa definición, o la definición encima.`;
-      throw new DependencyError(mensaje, despues.id, true);
+      throw new DependencyError(mensaje, despues.id, true, despues.funciones.includes(nombre));
     },
     hint(nombre) {
       const { despues } = resuelve(nombreUnico(nombre));

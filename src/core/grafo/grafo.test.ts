@@ -127,6 +127,12 @@ test('what comes further down changes no datum above, nor the numbers of mathema
   }
 });
 
+test('further down a function of the same name counts, and a value does not', () => {
+  const g = hoja('m := media(2, 4)', 'max(2, 4) =', 'media := m + 1', 'max(x) := x^2');
+  expect([que(g, 'a'), que(g, 'c')]).toEqual([3, 4]);
+  expect(que(g, 'b')).toContain('«max» está definido más abajo');
+});
+
 test('a region between two rows unites them', () => {
   const g = new Graph();
   pon(g, 'def', 'x := 7', [100, 300]);

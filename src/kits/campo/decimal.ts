@@ -69,12 +69,18 @@ function tomaNumeros(antes?: Atomo): boolean {
   return toma !== undefined && !toma.enLista;
 }
 
-/** «g(h+1,5)», «v_0(1+0,5)», «x²(2,5+a)»: before the parentheses stands a value or a power, and no function. */
+/**
+ * «g(h+1,5)», «v_0(1+0,5)», «x²(2,5+a)»: before the parentheses stands a value or a power, and no function. «max(3,4)»
+ * calls one below a value of max too.
+ */
 function esFactor(antes: Atomo): boolean {
   const { command = '' } = antes;
   // «π(2,5)²», and «ω(t+1,5)» below a value of ω
   if (GRIEGA.test(antes.value ?? '')) return command === '\\pi' || tieneValor(command);
-  if (antes.type !== 'subsup') return esVariable(palabraHasta(antes));
+  if (antes.type !== 'subsup') {
+    const palabra = palabraHasta(antes);
+    return esVariable(palabra) && (palabra.length === 1 || !tomaHasta(antes));
+  }
   const [, ...indice] = antes.branch('subscript') ?? [];
   if (antes.branch('superscript')) return true;
   return esVariable(`${palabraHasta(antes.leftSibling!)}_{${indice.map((a) => a.value ?? '').join('')}}`);

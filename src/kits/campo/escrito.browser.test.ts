@@ -51,6 +51,8 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['C(1+0,05)^3=', r`C\left(1+0{,}05\right)^3=`],
     ['P(1,05)=', r`P\left(1{,}05\right)=`],
     ['C(5,0)+max(10,0,5)=', r`C\left(5,0\right)+max\left(10,0,5\right)=`],
+    // «media» is a value of the sheet too
+    ['media(7,5)=', r`media\left(7,5\right)=`],
     ['c:=(0,7-0,1)/2,5', r`c\coloneq\frac{\left(0{,}7-0{,}1\right)}{2{,}5}`],
     ['log(sqrt(K*0,1))', r`\log\left(\sqrt{\left(K\cdot0{,}1\right)}\right)`],
     ['u:=(-1,2)', r`u\coloneq\left(-1,2\right)`],

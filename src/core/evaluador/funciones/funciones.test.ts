@@ -57,6 +57,18 @@ test.each([
      media(c*M) ⟶ ✗ Para multiplicar matrices`,
   ],
   [
+    'a value called like a function leaves it what it was, and multiplies one number where the function has no use for it',
+    `media := 5
+     x := [6, 7, 11]
+     media(x) = ⟶ 8
+     media(x^2) - media = ⟶ 63.6667
+     media(1 + 0.5) = ⟶ 7.5
+     log := 3
+     log(100) = ⟶ 2
+     F := 5 N
+     F(2) = ⟶ 10 N`,
+  ],
+  [
     'trigonometry',
     `sen(30 deg) = ⟶ 0.5 ⚠ nada
      sin(30) = ⟶ -0.988032 ⚠ «sen(30)» se calculó con 30 radianes

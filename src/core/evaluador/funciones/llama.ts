@@ -1,11 +1,12 @@
-import { EvalError, NecesitaSimbolico } from '../../comun/errores';
+import { type DependencyError, EvalError, NecesitaSimbolico } from '../../comun/errores';
 import { COMANDOS, DE_LIBRO, TAPABLES } from '../../lenguaje/funciones';
 import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import type { Ambito, Contexto } from '../contexto';
 import { evaluate } from '../despacho';
+import { esEscalar } from '../escalares';
 import { producto } from '../operaciones';
 import { type Fn, isFn, isMatrix, isQuantity, type Valor } from '../valores';
-import { variableOFallo, variableQueTapa } from '../variables';
+import { masAbajo, variableOFallo, variableQueTapa } from '../variables';
 import { aplicar } from './aplica';
 import { CALCULO } from './calculo';
 import { COMPLEJAS, conRaya, FASORES } from './complejas';
@@ -103,6 +104,19 @@ function exigeLibre(nodo: NodoCall, ambito: Ambito | null): void {
 export const esDeLibro = ({ name, rawName }: NodoCall): boolean =>
   rawName !== undefined && rawName !== name && DE_LIBRO.has(rawName);
 
+/** Functions that are called with one number; to find the mean or the maximum it takes several. */
+const DE_UN_NUMERO: ReadonlySet<string> = new Set([TRIGONOMETRIA, POTENCIAS, LOGARITMOS].flatMap(Object.keys));
+
+/** What the sheet calls so. Above «media := 5», which is no function, media(x) is the mean. */
+function loLlamado(nombre: string, esInterna: boolean, ambito: Ambito | null): Valor | undefined {
+  try {
+    return ambito?.get(nombre);
+  } catch (error) {
+    if (esInterna && masAbajo(error) && !(error as DependencyError).sinValor) return undefined;
+    throw error;
+  }
+}
+
 /** What the sheet makes of the called name: one of its functions, or a variable that multiplies. */
 function deLaHoja(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
   const { name, rawName, args } = nodo;
@@ -111,16 +125,21 @@ function deLaHoja(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor |
     return undefined;
   }
   // The name as the user wrote it wins: "media" may be a variable of the sheet, and H(t) is the step only without an H.
-  const escrito = rawName === undefined ? undefined : ambito?.get(rawName);
-  const valor = escrito ?? (rawName && TAPABLES.has(rawName) ? undefined : ambito?.get(name));
+  const esTapable = rawName !== undefined && TAPABLES.has(rawName);
+  const esInterna = contesta(name) && !esTapable;
+  const escrito = rawName === undefined ? undefined : loLlamado(rawName, esInterna, ambito);
+  const valor = escrito ?? (esTapable ? undefined : loLlamado(name, esInterna, ambito));
   if (valor === undefined) return undefined;
   if (isFn(valor)) {
     if (valor.nativoNodos) return conNodos(valor, args, ambito, ctx);
     const valores = args.map((a) => evaluate(a, ambito, ctx));
     return aplicar(valor, valores, ambito, ctx);
   }
-  const multiplica = args.length === 1 && (isQuantity(valor) || isMatrix(valor));
-  return multiplica ? producto(valor, evaluate(args[0]!, ambito, ctx)) : undefined;
+  if (args.length !== 1 || !(isQuantity(valor) || isMatrix(valor))) return undefined;
+  if (!esInterna) return producto(valor, evaluate(args[0]!, ambito, ctx));
+  // media(notas) and log(100) are calls below «media := 5,3» and «log := 2» too; valor(1 + 0,21) is a product
+  const factor = DE_UN_NUMERO.has(name) ? null : porElementos(args[0]!, ambito, ctx);
+  return factor && esEscalar(factor) ? producto(valor, factor) : undefined;
 }
 
 /** In a Spanish message "sin" is the word for "without". */
