@@ -143,6 +143,7 @@ test.each<[con: string, igual: string]>([
   ['V(1)', r`V\left(1\right)=2\,L`],
   ['m(1), its unit right behind the number,', r`m\left(1\right)=2kg`],
   ['v(i)', r`v\left(i\right)=3\frac{m}{s}`],
+  ['v(luz), whose stroke has not taken the 3 with it,', r`v\left(luz\right)=3\cdot\frac{10^8\,m}{s}`],
   ['h(A), also below a function h,', r`h\left(A\right)=15\,m`],
 ])('%s given with «=» alone wants «:=», and keeps its parentheses', (_, latex) => {
   const e = alFinal([r`V\coloneq9\,L`, H[0]!, A, latex]);

@@ -90,8 +90,11 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
 
 /** «E_p(A) = 100 J» is a datum too; «m(9,8) = 49» asks for m. */
 const NUMERO = /^-?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?$/;
-const CON_UNIDAD =
-  /^-?(?:\\frac\{)?[\d{},]+(?:\\cdot10\^(?:\d|\{-?\d+\}))?(?:\\[,%]|\\degree|((?:\\frac)?\{?[a-zA-Z]+))(?!.*(?:=|\\to))/;
+/** A stroke typed behind 3·10⁸ m takes only the 10⁸ with it. */
+const CIFRAS = String.raw`[\d{},]+(?:\^(?:\d|\{-?\d+\}))?`;
+const CON_UNIDAD = new RegExp(
+  String.raw`^-?(?:${CIFRAS}\\cdot)*(?:\\frac\{)?${CIFRAS}(?:\\cdot${CIFRAS})*(?:\\[,%]|\\degree|((?:\\frac)?\{?[a-zA-Z]+))(?!.*(?:=|\\to))`,
+);
 
 /** «500 J», also with its unit right behind the number. */
 function tieneUnidad(cuerpo: string): boolean {
