@@ -263,6 +263,17 @@ export function separaValor(mf: Campo, tecla: string): void {
 const conBlancos = (coma: Atomo): boolean =>
   esLista(coma.parent) && antesEnFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
 
+/** «{1,21;»: between braces a semicolon parts all values or none. */
+const enLlaves = ({ parent }: Atomo): boolean => /^(?:\{|\\lbrace|\\\{)$/.test(parent?.leftDelim ?? '');
+
+/** Before the semicolon of «{1,21; 4,95}»: the commas in front of it were decimal. */
+export function cierraConPuntoYComa(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || !enLlaves(modelo.at(mf.position))) return;
+  const pegada = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find(esPegada);
+  for (let a = pegada(); a; a = pegada()) cambia(mf, modelo, a, '{,}');
+}
+
 /** «3'25»: many write the decimal comma high. Behind degrees the sign says minutes. */
 function esComaAlta(atomo?: Atomo): boolean {
   const [, prima, ...mas] = (atomo?.type === 'subsup' && atomo.branch('superscript')) || [];
@@ -296,7 +307,8 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
     return;
   }
   if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling)) return;
-  if (!esComaDecimal(coma) && !enEscalon(coma, tecla) && !conBlancos(coma)) return;
+  const trasPuntoYComa = enLlaves(coma) && coma.siblings.some((a) => a.value === ';');
+  if (!esComaDecimal(coma) && !enEscalon(coma, tecla) && !conBlancos(coma) && !trasPuntoYComa) return;
   // «x+y=6, 2x-y=3»: two equations
   if (trasBlanco(mf)) return;
   // «1,5,2»: no number has two of them, so it was a list

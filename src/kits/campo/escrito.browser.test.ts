@@ -101,6 +101,7 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['{2, 1,5}', r`\left\lbrace2,\,1{,}5\right\rbrace`],
     ['[1,2;3,4]', r`\left\lbrack1,2;3,4\right\rbrack`],
     ['{1,2}', r`\left\lbrace1,2\right\rbrace`],
+    ['{1,21;4,95;3}', r`\left\lbrace1{,}21;4{,}95;3\right\rbrace`],
     // a blank between digits parts thousands or values
     ['12 500*2', r`12500\cdot2`],
     ['1 000 000,5', '1000000{,}5'],

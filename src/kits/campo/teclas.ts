@@ -18,6 +18,7 @@ import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
   abreEnBarras,
   abreTrasDecimal,
+  cierraConPuntoYComa,
   cierraDecimal,
   cierraDecimalDudoso,
   cierraDecimalTrasLetra,
@@ -210,6 +211,7 @@ export const REVISA: Regla[] = [
   [/[^\s),]/, juntaValores],
   // «suma(12 500, 1,5)»: thousands are joined while the comma still tells the values apart
   [/[^\s),;]/, separaValor, [juntaValores]],
+  [/;/, cierraConPuntoYComa],
   [/\d/, cierraDecimal],
   [/[\p{L}\d+\-−*·×/^]/u, cierraDecimalDudoso],
   [/[\p{L}\d+\-−(]/u, cierraDecimalTrasLetra],
