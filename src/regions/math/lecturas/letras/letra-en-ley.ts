@@ -1,6 +1,12 @@
 import { capa } from '../../../../core/evaluador/contexto';
-import { DE_DOS_LETRAS, esCorriente, esNumeroConUnidad } from '../../../../core/evaluador/corrientes';
+import {
+  DE_DOS_LETRAS,
+  esCompuestaCorriente,
+  esCorriente,
+  esNumeroConUnidad,
+} from '../../../../core/evaluador/corrientes';
 import { conArticulo } from '../../../../core/evaluador/unidad';
+import { textoDe } from '../../../../core/evaluador/unidad-de-libro';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { soloAbajo } from '../../../../core/evaluador/variables';
 import { conHijos } from '../../../../core/lenguaje/arbol';
@@ -101,8 +107,11 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   const ambito = ambitoAqui(e);
   // x := 5mg is a datum as well, but no force is F := 2mg. C := 2L is one unless the sheet has an L further down
   const pegada = escrita.type === 'bin' && escrita.right.type === 'id' ? escrita.right.name : '';
+  const medida = s && medidasDe(s)[0];
+  // and whatever is called q in 3 L/s, nobody writes a law so
+  const enCorrientes = !!medida?.entera && esCompuestaCorriente(textoDe(medida.simbolos));
   const esDato =
-    nombre === 'x' || !!(s && medidasDe(s)[0]?.aparte) || (pegada.length === 1 && !soloAbajo(pegada, ambito));
+    nombre === 'x' || enCorrientes || !!medida?.aparte || (pegada.length === 1 && !soloAbajo(pegada, ambito));
   const esMedida = conSentido || (esDato && esNumeroConUnidad(escrita) && loMide(undefined, valor) !== false);
   const juntas = letrasJuntas(leidas, e, conSentido, esMedida);
   if (esMedida && (!juntas || nombre === undefined || loMide(nombre, valor))) return null;
