@@ -120,6 +120,7 @@ test.each([
   [[r`c\coloneq3`, 'c=3E+8'], 'sigue valiendo 3', 'c'],
   [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],
   [['c=3E+8m/s'], 'para dar valor a «c»', 'c'],
+  [['c=1M'], 'para dar valor a «c»', 'c'],
   [['c=3E+8'], 'para dar valor a «c»', 'c'],
   [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
   // π is no product of p and i

@@ -58,8 +58,14 @@ function esMedida(s: Sentencia | null | undefined): boolean {
 
 /** 2π/λ, and «100 − 30·t», where a t without value was taken for tonnes, of which no number can be taken away. */
 function faltaLetra(sitio: Sitio): boolean {
-  const { right } = ecuacion(sitio._st) ?? {};
-  return !!right && resultadoAqui({ type: 'eval', expr: right, unit: null }, sitio).motivo?.clase === 'sin-valor';
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (!right) return false;
+  // what «c = 1 M» gives is a concentration: 3 M behind any other name may be three masses
+  const seDefine = left?.type === 'id' && /^[cC](?:_|\d|$)/.test(left.name);
+  const s: Sentencia = seDefine
+    ? { type: 'define', name: left.name, params: null, expr: right, show: false, unit: null }
+    : { type: 'eval', expr: right, unit: null };
+  return resultadoAqui(s, sitio).motivo?.clase === 'sin-valor';
 }
 
 /**
