@@ -145,6 +145,9 @@ test.each<[con: string, igual: string]>([
   ['v(i)', r`v\left(i\right)=3\frac{m}{s}`],
   ['v(luz), whose stroke has not taken the 3 with it,', r`v\left(luz\right)=3\cdot\frac{10^8\,m}{s}`],
   ['h(A), also below a function h,', r`h\left(A\right)=15\,m`],
+  ['Ec(A), by a formula,', r`Ec\left(A\right)=\frac V3`],
+  ['Ec(después), by a formula,', r`Ec\left(después\right)=\frac V3`],
+  ['v(antes), by a formula,', r`v\left(antes\right)=\frac V3`],
 ])('%s given with «=» alone wants «:=», and keeps its parentheses', (_, latex) => {
   const e = alFinal([r`V\coloneq9\,L`, H[0]!, A, latex]);
   expect(nombreAsignado(latex, e)).not.toBeNull();

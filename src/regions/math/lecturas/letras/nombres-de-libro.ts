@@ -14,9 +14,9 @@ export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(la
 const DE_SUSTANCIA =
   /((?<![a-zA-Z\\])[MmnVcCdkLQTS]|\\(?:rho|lambda|alpha)|\\Delta\s*[GHS](?:_(?:\w|\{\w+\}))?)\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
 
-/** What is measured at a point: V(A), h(B), E_p(A). P(A) is a probability, n(A) counts a set and r(A) is a rank. */
+/** What is measured at a point: V(A), h(B), E_p(A), Ec(A). P(A) is a probability, n(A) counts a set and r(A) is a rank. */
 const EN_PUNTO =
-  /((?:(?<![a-zA-Z\\])(?![einprINP])[a-zA-Z]|\\(?:rho|omega|phi|varphi|theta))(?:_(?:\w|\{\w+\}))?)\\left\(([A-DOPQ])\\right\)/g;
+  /((?:(?<![a-zA-Z\\])(?:E[ckmp]|(?![einprINP])[a-zA-Z])|\\(?:rho|omega|phi|varphi|theta))(?:_(?:\w|\{\w+\}))?)\\left\(([A-DOPQ])\\right\)/g;
 
 /** The energy of a bond: E(H−H), ΔH(C=O), E_{N≡N}. */
 const DE_ENLACE =
@@ -127,7 +127,11 @@ function conMedidas(latex: string, hoja: HojaLeida): string {
     if (tieneUnidad(cuerpo)) return esPunto || !isFunction(f);
     return (
       !isFunction(f) &&
-      ((esPunto && NUMERO.test(cuerpo)) || (!/^\d/.test(de) && cuerpo.includes('=')) || comoOtra(f, de))
+      ((esPunto && NUMERO.test(cuerpo)) ||
+        (!/^\d/.test(de) && cuerpo.includes('=')) ||
+        // v(antes) = d/t
+        /^[a-zá-ú]{4,}$/.test(de) ||
+        comoOtra(f, de))
     );
   };
   const sinFuncion = (escrita: string, letra: string, dentro: string): string =>
