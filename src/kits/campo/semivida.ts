@@ -10,8 +10,8 @@ const fraccionEscrita = (atomo: Atomo): Atomo | undefined =>
   atomo.parentBranch === 'below' && atomo.isLastSibling ? atomo.parent : atomo;
 
 /**
- * Before the key behind «T_1/2»: the half is the index of a half-life, where the formula says what it is worth, and wherever
- * the sheet has that name and no T₁.
+ * Before the key behind «T_1/2»: the half is the index of a half-life wherever the sheet has that name, and where the formula
+ * says what it is worth. With a T₁ on the sheet «T_1/2 = 150 K» is half of it, but nothing defines a half.
  */
 export function escribeSemivida(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
@@ -19,10 +19,10 @@ export function escribeSemivida(mf: Campo, tecla: string): void {
   if (!modelo || fraccion?.type !== 'genfrac' || latexDe(modelo, fraccion.branch('below')!) !== '2') return;
   const arriba = latexDe(modelo, fraccion.branch('above')!);
   const [uno, letra = ''] = CON_UNO.exec(arriba) ?? [];
-  if (!uno || esNombre(`${letra}_1`)) return;
+  if (!uno) return;
   const semivida = `${letra}_{\\frac12}`;
   const sola = arriba === uno && fraccion.parent?.type === 'root' && fraccion.leftSibling?.type === 'first';
-  const define = sola && (tecla === ':' || (tecla === '=' && /t/i.test(letra)));
+  const define = sola && (tecla === ':' || (tecla === '=' && /t/i.test(letra) && !esNombre(`${letra}_1`)));
   if (!define && !esNombre(semivida)) return;
   const fin = modelo.offsetOf(fraccion);
   reemplaza(mf, modelo.offsetOf(fraccion.leftSibling!), fin, arriba.replace(CON_UNO, semivida));

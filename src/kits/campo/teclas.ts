@@ -322,6 +322,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
       argumentoDeLog(mf);
       sacaPotencias(mf);
       ajustaRaiz(mf);
+      escribeSemivida(mf, ev.key);
     }
     separaUnidades(mf);
     if (!/^(?:Backspace|Delete)$/.test(ev.key)) {
