@@ -10,6 +10,8 @@ const entorno = { eligiendoUnidad: false, hayMotor: true };
 
 test.each<[hoja: string[], letra: string]>([
   [[r`P\coloneq20`, 'P=4l'], 'l'],
+  [[r`P\coloneq50`, 'P=10m'], 'm'],
+  [[r`A\coloneq20`, 'A=5h'], 'h'],
   [[r`P\coloneq20`, 'P=2a+10'], 'a'],
   [[r`P\coloneq20`, r`P=4\lambda`], 'lambda'],
   [[r`P_1\coloneq20`, 'P_1=4l_1'], 'l_1'],
@@ -116,6 +118,11 @@ test.each([
   [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
   [[r`z_1\coloneq20`, r`z_2\coloneq60`, r`i=\frac{z_1}{z_2}`], 'para dar valor a «i»', 'i'],
   [[r`R\coloneq20`, r`R=4\Omega`], 'sigue valiendo 20', 'R'],
+  // a rectangle below a quadratic, a reaction below a resistance, a perimeter below a price
+  [[r`a\coloneq2`, 'a=12m'], 'sigue valiendo 2', 'a'],
+  [[r`a\coloneq2`, r`a=12\,m`], 'sigue valiendo 2', 'a'],
+  [[r`R\coloneq320\,\Omega`, 'R=600N'], 'sigue valiendo 320 Ω', 'R'],
+  [[r`P\coloneq240`, r`P=12\,m`], 'sigue valiendo 240', 'P'],
   // a power of ten that may be the next value
   [[r`c\coloneq3`, 'c=3E+8'], 'sigue valiendo 3', 'c'],
   [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],

@@ -9,10 +9,11 @@ import { contiene } from '../../../core/lenguaje/arbol';
 import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
-import { medidasDe } from '../../../core/lenguaje/medidas';
+import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import type { NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
+import { parseUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { loMide } from '../lecturas/letras/letras-de-libro';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
@@ -39,9 +40,19 @@ export const pideUnidad = (sitio: Sitio): boolean => {
   return vale(name) || !!letrasDe(name)?.every(vale);
 };
 
+const LONGITUD = parseUnit('m').dim;
+
+/** Behind a number these may be a side, a height or another area as well. */
+const TAMBIEN_LETRAS: ReadonlySet<string> = new Set('lhS');
+
+/** Metres, newtons, watts: what stands right behind a number of any name, and is no letter to look for. */
+const sonDeSiempre = ({ simbolos }: Medida): boolean =>
+  simbolos.every(({ nombre }) => UNIDADES_DE_LETRA.has(nombre) && !TAMBIEN_LETRAS.has(nombre));
+
 /**
- * The letter that P = 4l asks for below a value of P. Of a name that is called so, a number with its unit is a new datum:
- * d = 20 m. P is a perimeter too, and only a blank tells that watts are meant.
+ * The letter that P = 4l asks for below a value of P. Of a name that may be called so, a number with its unit is a new datum:
+ * d = 20 m, R = 600 N. So is a length, since a side is called a or p as well. P is a perimeter too, and only a blank tells that
+ * watts are meant.
  */
 export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean } | null {
   const letra = letraBuscada(sitio._st, ambitoAqui(sitio));
@@ -52,9 +63,13 @@ export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean 
   const esSuma = right.type === 'bin' && '+-'.includes(right.op);
   const [medida] = !esSuma && esSoloMedida(right) ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
   if (!medida) return { letra, oMedida: false };
-  const seLlama = mideComo(left.name, dimDeUnidades(medida.simbolos));
+  const dim = dimDeUnidades(medida.simbolos);
+  const seLlama = mideComo(left.name, dim);
+  const puede = seLlama !== false || (/^[P\p{Ll}]/u.test(left.name) && dimEq(dim, LONGITUD));
   const aparte = medida.aparte && sonMedida(medida.simbolos);
-  const esDato = aparte ? seLlama !== false || medidaAqui(left.name, sitio) : seLlama && left.name !== 'P';
+  const esDato = aparte
+    ? puede || medidaAqui(left.name, sitio)
+    : (seLlama || (puede && sonDeSiempre(medida))) && left.name !== 'P';
   return esDato ? null : { letra, oMedida: seLlama === true };
 }
 
