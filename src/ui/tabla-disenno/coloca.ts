@@ -4,6 +4,7 @@ import { el, focoDentro, porFotograma, prefs, ventanaLibre } from '../../kits/do
 import { sigue } from '../../kits/gestos';
 import { di, tablaDeSeleccion, tablasDe } from '../../regions/text/tabla';
 import { TORV } from '../../torv';
+import { REGLA } from '../sheet/constantes';
 import { CERRADA, estado } from './estado';
 import { donde, type LugarTabla } from './lugar';
 import { cuidaModo, modoPincel, regionDelModo } from './modos';
@@ -63,6 +64,19 @@ function ponEn(nodo: HTMLElement, x: number, y: number): void {
   nodo.style.top = `${Math.round(y)}px`;
 }
 
+/** Higher ones that begin above the window are rare, and only cost a better place. */
+const ALTA = 1500;
+
+/** The other regions that are in sight. */
+function aLaVista({ doc, id }: LugarTabla['region'], alto: number): DOMRect[] {
+  const { sheet } = TORV.App ?? {};
+  if (!sheet) return [];
+  const [desde, hasta] = [0, alto].map((clientY) => sheet.paperPoint({ clientX: 0, clientY }).y) as [number, number];
+  return [...doc.regions.values()].flatMap((r) =>
+    r.el && r.id !== id && !r.calco && r.y > desde - ALTA && r.y < hasta ? r.el.getBoundingClientRect() : [],
+  );
+}
+
 function situa(nodo: HTMLElement, { region, tabla }: LugarTabla): void {
   const [izq, der] = libre();
   nodo.style.maxWidth = `${Math.max(260, Math.round(der - izq - 16))}px`;
@@ -74,12 +88,15 @@ function situa(nodo: HTMLElement, { region, tabla }: LugarTabla): void {
   }
   const barras = '.torv-ctxbar:not([hidden]), .torv-fmtbar:not([hidden]), .torv-tt-tira';
   const otras = [...document.querySelectorAll(barras)].filter(seVe);
+  const { h: alto } = ventanaLibre();
   const hueco = {
     tabla: tabla.getBoundingClientRect(),
     texto: region.el!.getBoundingClientRect(),
     otras: otras.map((otra) => otra.getBoundingClientRect()),
+    regiones: aLaVista(region, alto),
     libre: [izq, der] as const,
-    alto: ventanaLibre().h,
+    cima: (document.getElementById('torv-canvas')?.getBoundingClientRect().top ?? 0) + REGLA,
+    alto,
   };
   ponEn(nodo, ...sitioDeBarra(hueco, nodo.offsetWidth, nodo.offsetHeight));
 }

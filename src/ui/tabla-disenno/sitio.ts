@@ -14,8 +14,12 @@ export interface Hueco {
   texto: Caja;
   /** Other bars near it. */
   otras: readonly Caja[];
+  /** What else stands on the sheet there: a press on it has to reach it. */
+  regiones: readonly Caja[];
   /** Left and right edge of the room beside panels. */
   libre: readonly [izquierda: number, derecha: number];
+  /** Where the sheet begins below the ribbon and its ruler. */
+  cima: number;
   alto: number;
 }
 
@@ -30,9 +34,12 @@ const tapa = (a: Caja, b: Caja): number =>
   Math.max(0, Math.min(a.right, b.right) - Math.max(a.left, b.left)) *
   Math.max(0, Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top));
 
-/** Where a bar of `w` by `h` stands: below its table or its text, above, right or left, whichever covers least. */
+/**
+ * Where a bar of `w` by `h` stands: below its table or its text, above, right, left, or at an end of the window, whichever
+ * covers least.
+ */
 export function sitioDeBarra(
-  { tabla, texto, otras, libre: [izq, der], alto }: Hueco,
+  { tabla, texto, otras, regiones, libre: [izq, der], cima, alto }: Hueco,
   w: number,
   h: number,
 ): [number, number] {
@@ -48,12 +55,14 @@ export function sitioDeBarra(
     [x, techo - h],
     [tabla.right + 12, y],
     [tabla.left - w - 12, y],
+    [x, cima + MARGEN],
+    [x, suelo],
   ];
   const cabe = ([left, top]: [number, number]): boolean =>
     top >= CIELO && top + h <= alto - MARGEN && left >= izq + 4 && left + w <= der - 4;
   const coste = ([left, top]: [number, number]): number => {
     const caja = { left, top, right: left + w, bottom: top + h };
-    return 10 * tapa(caja, tabla) + [texto, ...otras].reduce((suma, otra) => suma + tapa(caja, otra), 0);
+    return 10 * tapa(caja, tabla) + [texto, ...otras, ...regiones].reduce((suma, otra) => suma + tapa(caja, otra), 0);
   };
   const posibles = sitios.filter(cabe);
   if (posibles.length === 0) return [x, acota(tabla.bottom + DEBAJO, CIELO, suelo)];
