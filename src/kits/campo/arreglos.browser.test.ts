@@ -41,6 +41,22 @@ test('a field that was hidden while it had the focus takes it again', async () =
   expect(mf.value).toContain('1');
 });
 
+test('a formula that was left right after a press in it does not take the focus back', async () => {
+  paraElReloj();
+  const hoja = document.createElement('div');
+  hoja.tabIndex = -1;
+  document.body.replaceChildren(hoja);
+  hoja.append(mf);
+  mf.focus();
+  await pasan(100);
+  hoja.focus();
+  await userEvent.click(mf, { position: { x: 40, y: 40 } });
+  hoja.focus();
+  await pasan(100);
+  await userEvent.keyboard('1');
+  expect([document.activeElement, mf.value]).toEqual([hoja, 'x+y']);
+});
+
 test('the key beside the left Shift writes its own sign', async () => {
   mf.focus();
   mf.position = mf.lastOffset;

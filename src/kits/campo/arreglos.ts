@@ -83,12 +83,17 @@ function curaCampos(): void {
   curaInsercion(prototipo);
 }
 
-/** A press in the field but outside its formula, which the field itself does not answer. */
-function pulsaVacio(ev: PointerEvent): void {
+/**
+ * A press in the field but outside its formula, which the field itself does not answer. After any press it would take the
+ * focus 60 ms later, also from who has gone back by then to where the focus was before, unless it has it at once. A finger
+ * may only be scrolling.
+ */
+function pulsaCampo(ev: PointerEvent): void {
   if (ev.button !== 0) return;
   const mf = campoFormulaDe(ev.target) as Campo | null;
   if (!mf || mf.disabled || mf.readOnly) return;
   despierta(mf);
+  if (ev.pointerType !== 'touch') sumidero(mf)?.focus({ preventScroll: true });
   const caja = contenido(mf)?.getBoundingClientRect();
   if (!caja?.width || !caja.height) return;
   const { clientX: x, clientY: y } = ev;
@@ -118,7 +123,7 @@ declare global {
 
 if (typeof document !== 'undefined') {
   globalThis.BRVMF = arreglos;
-  document.addEventListener('pointerdown', pulsaVacio, true);
+  document.addEventListener('pointerdown', pulsaCampo, true);
   document.addEventListener('keydown', teclaMenor, true);
   customElements.whenDefined('math-field').then(curaCampos, () => {});
 }
