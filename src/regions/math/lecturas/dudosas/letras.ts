@@ -74,6 +74,7 @@ export const letras = {
     lee: letraDeArriba,
     ejemplos: [
       [r`i\coloneq5\%`, r`\left(2+3i\right)\left(1-i\right)=`, 'no la unidad imaginaria'],
+      [r`i\coloneq5\%`, r`z\coloneq3+4\imaginaryI`, r`z\left(1-i\right)=`, 'no la unidad imaginaria'],
       [r`e\coloneq1{,}2`, r`\int_1^e\frac1xdx=`, '«e» es aquí tu variable, 1,2, y no el número e'],
       [r`e\coloneq0{,}6`, r`\ln e^2=`, '«e» es aquí tu variable, 0,6, y no el número e'],
       [r`e\coloneq0{,}6`, 'e^2=', '«e» es aquí tu variable, 0,6, y no el número e'],

@@ -1,4 +1,4 @@
-import { isMatrix, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isComplex, isMatrix, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
@@ -31,10 +31,11 @@ const suelta = (letra: string): RegExp => new RegExp(`(?<!\\\\[a-zA-Z]*|[a-zA-Z]
 
 const LETRAS: Readonly<Record<string, Letra>> = {
   i: {
-    // 3i, i¹⁵, 2 + i and e^(iπ), but not the interest of C(1 + i)³
-    parece: (n, valor) =>
+    // 3i, i¹⁵, 2 + i, e^(iπ) and any i beside a complex number, but not the interest of C(1 + i)³
+    parece: (n, valor, vale) =>
       isNumber(valor) &&
-      ((n.type === 'bin' && n.implicit === true && es(n.right, 'i') && numero(n.left) !== null) ||
+      ((n.type === 'id' && isComplex(vale(n.name))) ||
+        (n.type === 'bin' && n.implicit === true && es(n.right, 'i') && numero(n.left) !== null) ||
         (n.type === 'bin' && /^[+-]$/.test(n.op) && es(n.right, 'i') && ![null, 1].includes(numero(n.left))) ||
         (n.type === 'pow' && ((es(n.base, 'i') && numero(n.exp) !== null) || (es(n.base, 'e') && usa(n.exp, 'i'))))),
     que: 'la unidad imaginaria',
