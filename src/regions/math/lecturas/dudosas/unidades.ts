@@ -148,6 +148,8 @@ export const unidades = {
       [r`P\coloneq40W`, r`t\coloneq60s`, r`Q=0{,}24\cdot P\cdot t=cal`, '«0,24» cambia la unidad'],
       [r`\frac{72\,km/h}{3{,}6}=\frac ms`, '«3,6» cambia la unidad'],
       [r`v\coloneq72\frac{km}{h}`, r`m\coloneq2kg`, r`E\coloneq m\cdot\left(\frac{v}{3{,}6}\right)^2`, '«3,6» cambia'],
+      [r`v\coloneq72\frac{km}{h}`, 'v:3{,}6=', '«3,6» cambia la unidad'],
+      [r`v\coloneq72\frac{km}{h}`, r`v\cdot1000:3600=`, '«1000:3600» cambia la unidad'],
       [r`P\coloneq40W`, r`t\coloneq90min`, r`E=P\cdot\frac{t}{3600}=kWh`, '«3600» cambia la unidad'],
       [r`P\coloneq40W`, r`t\coloneq60s`, r`E=P\cdot\frac{t}{3600}=`, '«3600» cambia la unidad'],
       [r`v\coloneq72\frac{km}{h}`, r`v\cdot\frac{1000}{3600}=`, '«1000/3600» cambia la unidad'],

@@ -24,6 +24,7 @@ export interface FactorAMano {
 const CIFRAS = String.raw`(?:\d+(?:\{,\}\d+)?(?:\\cdot10\^(?:\d|\{-?\d+\}))?|10\^(?:\d|\{-?\d+\}))(?!\d|\{,\}|\^)`;
 const DENTRO = String.raw`((?:[^{}]|\{(?:[^{}]|\{[^{}]*\})*\})*)`;
 const SIGNO = String.raw`\\(?:cdot|times)\s*`;
+const ENTRE = String.raw`(?::|\\div\s*)`;
 /** Where such a number may stand, and what is left without it. */
 const FORMAS: readonly [RegExp, (dentro: string) => string][] = [
   [
@@ -31,9 +32,13 @@ const FORMAS: readonly [RegExp, (dentro: string) => string][] = [
     (d) => (/[+-]/.test(d) ? `\\left(${d}\\right)` : d),
   ],
   [new RegExp(String.raw`${SIGNO}()(\\frac\{(?:1000\}\{3600|3600\}\{1000)\})`, 'g'), () => ''],
+  [new RegExp(String.raw`${SIGNO}()(1000${ENTRE}3600|3600${ENTRE}1000)(?!\d|\{,\}|\^)`, 'g'), () => ''],
   [new RegExp(String.raw`(?<=\\frac)\{()(${CIFRAS})\}(?=\{|[a-zA-Z])`, 'g'), () => '{1}'],
   [new RegExp(String.raw`(?<=^|=|\\coloneq\s*|[({]|${SIGNO})()(${CIFRAS})(?:${SIGNO}|(?=[a-zA-Z]))`, 'g'), () => ''],
-  [new RegExp(String.raw`${SIGNO}()(${CIFRAS})(?=\s*(?:$|[=)}+-]|\\(?:right|cdot|times)))`, 'g'), () => ''],
+  [
+    new RegExp(String.raw`(?:${SIGNO}|${ENTRE})()(${CIFRAS})(?=\s*(?:$|[=)}+:-]|\\(?:right|cdot|times|div)))`, 'g'),
+    () => '',
+  ],
 ];
 
 /** (v·1000)/3600 is v·1000/3600. */
@@ -80,7 +85,7 @@ const POR_HORAS: readonly (readonly [numero: string, dim: Dim, unidad: string])[
 /** 3,6, 0,24 and 3600 tell the unit by themselves, and 1000 where the data are in thousandths: c·V/1000 in millilitres. */
 function deCostumbre(numero: string, { dim }: Quantity): Destino[] {
   const enSi = (texto: string): Destino => ({ texto, factor: 1 });
-  if (/^(?:3,6|1000\/3600|3600\/1000)$/.test(numero))
+  if (/^(?:3,6|1000[/:÷]3600|3600[/:÷]1000)$/.test(numero))
     return dimEq(dim, D.vel) ? [enSi('m/s'), { texto: 'km/h', factor: 1 / 3.6 }] : [enSi('')];
   if (numero === '1000') return [enSi('')];
   const porHoras = POR_HORAS.find(([n, d]) => n === numero && dimEq(d, dim))?.[2];
