@@ -154,7 +154,9 @@ test.each([
   [String.raw`10\,N\cdot\cos\left(30\degree\right)=`, []],
   [String.raw`m\coloneq270\,g`, ['«g» se leyó como el gramo, no como tu variable.']],
   [String.raw`\rho\coloneq\frac{2{,}7\,g}{cm^3}`, ['«g» se leyó como el gramo, no como tu variable.']],
-  [String.raw`t\coloneq2\,h\,30\,min`, ['«h» se leyó como la hora, no como tu variable.']],
+  // nobody takes these for a letter: one tells itself by its minutes, the other is upright
+  [String.raw`t\coloneq2\,h\,30\,min`, []],
+  [String.raw`m\coloneq270\,\mathrm{g}`, []],
 ])('%s below plain numbers g and h: no button spoils a measure, and no unit is missing', (latex, avisos) => {
   const hoja = [String.raw`g\coloneq9{,}8`, String.raw`h\coloneq20`, latex];
   expect(notasDe(alFinal(hoja, true))).toEqual({ avisos, aLaVista: false, otra: null });

@@ -4,7 +4,7 @@ import { conMedidas, type Dudosa, medidasDudosas } from '../../../../core/evalua
 import { comoEsta } from '../../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isMatrix, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { esMarcado, medidasDe } from '../../../../core/lenguaje/medidas';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import type { Quantity } from '../../../../core/unidades/tipos';
@@ -182,7 +182,9 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
       letra && isQuantity(value) && !(esLista && d.unidades > 0) ? otraDe(d, latex, value, calcula) : null;
     const otra = hallada && esLaUnidad(d, value as Quantity, hallada.valor, e) ? null : hallada;
     const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
-    if (!letra || (d.unidades === 0 && !aLaVista)) return [];
+    // a unit that is written upright is no letter
+    const esRedonda = !hallada && d.medida.simbolos.every(({ nodo }) => esMarcado(nodo));
+    if (!letra || esRedonda || (d.unidades === 0 && !aLaVista)) return [];
     const aviso = comoSeLeyo(letra, d, avisos, e);
     const boton = otra && {
       boton: esLista ? 'Es la unidad' : botonDeValor(otra.valor),
