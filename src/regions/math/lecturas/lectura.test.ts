@@ -28,3 +28,10 @@ test.each([
 ])('%j: a unit may stand in brackets', (hoja, vale) => {
   expect(valueText(alFinal(hoja).lastResult!.value!)).toBe(vale);
 });
+
+test.each([
+  [[r`f\left(x\right)\coloneq x^2`, r`y\coloneq f\left(3\right)=`, r`f\left(3\right)+1=`], '10'],
+  [[r`x\coloneq\left\lbrack1;2;6\right\rbrack`, r`m\coloneq media\left(x\right)=`, r`media\left(x\right)+1=`], '4'],
+])('%j: a value that a function gave takes no other call from it', (hoja, vale) => {
+  expect(valueText(alFinal(hoja).lastResult!.value!)).toBe(vale);
+});

@@ -154,7 +154,7 @@ export function lecturaEn({ id, doc: { graph } }: Pick<Sitio, 'id' | 'doc'>): Le
 
 /** «h(A) := 15 m», «h(A) = 15 m» and «h(A) = 3·5 m =», which became a name. */
 function daMedida(latex: string, s: Sentencia): boolean {
-  if (!/^[^=]*\\right\)\s*(?:\\coloneq|=)/.test(latex)) return false;
+  if (!/^(?:(?!\\coloneq)[^=])*\\right\)\s*(?:\\coloneq|=)/.test(latex)) return false;
   if (s.type === 'eval' && s.nombre !== undefined) return true;
   return s.type === 'define' ? !s.params : ecuacion(s)?.left.type === 'id';
 }
