@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { MathRegion } from './region';
 import '../../math/formulas/latex';
 import { Evaluator } from '../../core/evaluador';
-import { conResultado, respuestaLlana } from './a-texto';
+import { comoAMano, comoSeEscribe, conResultado, respuestaLlana } from './a-texto';
 import { leeFormula } from './lecturas/lectura';
 
 test.each([
@@ -12,6 +12,13 @@ test.each([
   ['omega = -sqrt(2), omega = (sqrt(k/m) - pi)/3', 'ω = -√2, ω = (√(k/m) - π)/3'],
 ])('the answer %s reads %s', (texto, claro) => {
   expect(respuestaLlana(texto)).toBe(claro);
+});
+
+test.each([
+  ['A1\\coloneq24cm^{}', 'A1:=24 cm^□'],
+  ['\\frac{3}{\\placeholder{}}+\\sqrt{}', '3/□+√□'],
+])('what is still missing in %s is a square: %s', (latex, texto) => {
+  expect(comoAMano(comoSeEscribe(latex))).toBe(texto);
 });
 
 test.each([

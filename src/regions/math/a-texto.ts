@@ -9,7 +9,7 @@ import { sinSobrantes } from './lecturas/fronteras/parentesis';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { MathRegion } from './region';
 
-/** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
+/** The formula as plain text for people: 2·v^2, with a □ for what is still missing. What cannot be read stays as LaTeX. */
 export const textoLlano = recuerda((latex: string): string => {
   try {
     return (
@@ -21,13 +21,15 @@ export const textoLlano = recuerda((latex: string): string => {
         .replaceAll('*', '·')
     );
   } catch {
-    return latex;
+    const llena = latex.replace(/(?:\\placeholder)?\{\}/g, '{□}');
+    return llena === latex ? latex : textoLlano(llena);
   }
 });
 
 /** The last touches of a formula in words: omega^2 is ω², and √(2) is √2. */
 export const comoAMano = (texto: string): string =>
   nombreTecleado(texto)
+    .replaceAll('(□)', '□')
     .replace(/([√∛])\((\d+|\p{L})\)/gu, '$1$2')
     .replace(/\^(\d)(?!\d)/g, (_, n: string) => volado(n));
 
