@@ -15,18 +15,21 @@ import {
   valorAqui,
 } from './sitio';
 
-/** aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value: a term that hangs on the ones before it is no formula of n. */
-export function deSucesion(latex: string, sitio: Sitio): string {
+/**
+ * aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value, or `pedida`: a term that hangs on the ones before it is no formula of n.
+ */
+export function deSucesion(latex: string, sitio: Sitio, pedida = false): string {
   const [cabeza, a, corto, largo] = /^([a-z])_(?:([nkm])|\{([nkm])\})\s*=(?!=)/.exec(latex) ?? [];
   const n = corto ?? largo;
-  if (!cabeza || !n || [n, a!].some((l) => valorAqui(l, sitio) !== undefined || dadaConIgual(l, sitio))) return latex;
+  const seSabe = (l: string): boolean => valorAqui(l, sitio) !== undefined || !!dadaConIgual(l, sitio);
+  if (!cabeza || !n || (!pedida && [n, a!].some(seSabe))) return latex;
   const cuerpo = latex.slice(cabeza.length);
   // aₙ = a₁ + (n − 1)·d says what every progression does, until its a₁ and d are given
   const { right } = ecuacion(sitio._st) ?? {};
   const letras = right ? nombresDe(sinMedidas(right, sitio), sitio) : [];
-  const seSabe = (l: string): boolean =>
-    NUMEROS.has(l) || valorAqui(l, sitio) !== undefined || !!dadaConIgual(l, sitio);
-  if (!letras.every((l) => l === n || seSabe(l))) return latex;
+  // m_n = 1,675·10⁻²⁷ kg is the mass of a neutron
+  if (right && !letras.includes(n)) return latex;
+  if (!letras.every((l) => l === n || NUMEROS.has(l) || seSabe(l))) return latex;
   // aₙ = aₙ₋₁ + 4 is no rule in n, nor is aₙ = aₙ − 1 + 4
   return new RegExp(`${a}_(?:\\{(?:\\\\left\\()?)?${n}`).test(cuerpo) || cuerpo.includes('=')
     ? latex

@@ -112,6 +112,7 @@ test.each([
   // one term is asked for: the 20th
   [['n=20', 'a_{n}=3n-1'], 'a_{n}=3n-1'],
   [['a_{n}=a_{n-1}+2'], 'a_{n}=a_{n-1}+2'],
+  [[r`m_{n}=1{,}675\cdot10^{-27}\,kg`], r`m_{n}\coloneq 1{,}675\cdot10^{-27}\,kg`],
   [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
   [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
   [[r`H\coloneq-890`, r`H=-92{,}2\,kJ`], r`H\coloneq -92{,}2\,kJ`],

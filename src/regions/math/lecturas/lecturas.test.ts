@@ -56,6 +56,18 @@ test('the 1450 min⁻¹ of a motor are offered as turns, where they stand', () =
   expect(otra).toMatchObject({ latex: String.raw`n\coloneq1450\,\mathrm{rpm}`, en: 'f0' });
 });
 
+test.each([
+  [[r`n\coloneq5`, r`a_n=3\cdot2^{n-1}`, 'a_5='], r`a\left(n\right)\coloneq 3\cdot2^{n-1}`],
+  [[r`a\left(n\right)\coloneq3n-2`, 'a_{n}=2n+1', 'a_5+a_7='], r`a\left(n\right)\coloneq 2n+1`],
+  // what a press for all data has made of it
+  [[r`a\left(n\right)\coloneq3n-2`, r`n\coloneq10`, r`a_n\coloneq2n+1`, 'a_5='], r`a\left(n\right)\coloneq 2n+1`],
+  [[r`a_n=2n+1`, r`a\left(n\right)\coloneq3n-2`, 'a_5='], r`a\left(5\right)=`],
+  [[r`n\coloneq2\,mol`, 'v_n=3n', 'v_1='], undefined],
+])('%j takes its terms from the newest rule: %s', (hoja, latex) => {
+  const { cambia } = vistaDe(alFinal(hoja, true), { eligiendoUnidad: false, hayMotor: true })!;
+  expect((cambia?.cambia as { latex: string } | undefined)?.latex).toBe(latex);
+});
+
 test('«C := 2L» is a datum in litres unless the sheet has an L further down', () => {
   const enDuda = (...hoja: string[]) => notasDe(enHoja(hoja)[0]!).aLaVista;
   expect(enDuda(r`C\coloneq2L`)).toBe(false);

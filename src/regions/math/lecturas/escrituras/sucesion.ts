@@ -38,7 +38,8 @@ export function terminoDeFuncion(
   const cuya = { sucesion: a, indice: f.params[0]! };
   const deTermino = (n: NodoHoja): boolean => {
     const { left } = ecuacion(n.statement) ?? {};
-    return left?.type === 'id' && left.name === `${a}_${cuya.indice}`;
+    const general = `${a}_${cuya.indice}`;
+    return n.writes === general || (left?.type === 'id' && left.name === general);
   };
   const ultima = ultimoAntes(sitio, (n) => n.writes === a || deTermino(n));
   const esOtra = !!ultima && deTermino(ultima);

@@ -1,6 +1,8 @@
+import { enCorto } from '../../definiciones/forma';
 import { esFuncionAqui } from '../../definiciones/sitio';
 import { deRecurrencia } from '../escrituras/recurrencia';
 import { comoFuncionDeN, terminoDeFuncion } from '../escrituras/sucesion';
+import { terminoGeneral } from '../escrituras/termino-general';
 import type { Fallo } from '../lecturas';
 
 const r = String.raw;
@@ -29,6 +31,23 @@ export const sucesiones = {
       falta && !esFuncionAqui(falta[0]!, e) && deRecurrencia(falta, e)
         ? { explica: `Falta definir la sucesión: pulsa «Definirla» en su fórmula. ${mensaje}`, sola: true }
         : null,
+    ejemplos: [],
+  },
+  general: {
+    // «a₅» below aₙ = 2n + 1 and a value of n
+    lee({ falta, e }) {
+      const dado = terminoGeneral(falta, e);
+      return (
+        dado && {
+          pide: `«${falta}» no tiene valor`,
+          boton: `Usar ${enCorto(dado.escrita)}`,
+          ayuda: 'Hace de la fórmula de arriba una función que da todos sus términos',
+          latex: dado.latex,
+          en: dado.en,
+        }
+      );
+    },
+    // a line is written as its region has it
     ejemplos: [],
   },
   termino: {
