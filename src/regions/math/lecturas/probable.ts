@@ -37,15 +37,12 @@ const CON_CERO = /\.\d\d0$/;
 const DECIMAL_CON_COMA = /\d\{,\}\d/;
 const DECIMAL_CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])/;
 
-/** Whether the points of a formula part thousands, by what else is written on its sheet. */
-function sonMiles(latex: string, sitio: Sitio): boolean {
+/** Whether the points of a formula part thousands, by what else is written on its sheet: decimals with a comma leave no doubt. */
+function sonMiles(latex: string, sitio: Sitio): boolean | 'seguro' {
   const numeros = milesConPunto(latex);
   const escritas = [...sitio.doc.graph.nodes.keys()].flatMap((id) => formulaDe(id, sitio) ?? []);
-  return (
-    numeros.length > 0 &&
-    !escritas.some((l) => DECIMAL_CON_PUNTO.test(l)) &&
-    (numeros.every((n) => CON_CERO.test(n)) || escritas.some((l) => DECIMAL_CON_COMA.test(l)))
-  );
+  if (numeros.length === 0 || escritas.some((l) => DECIMAL_CON_PUNTO.test(l))) return false;
+  return escritas.some((l) => DECIMAL_CON_COMA.test(l)) ? 'seguro' : numeros.every((n) => CON_CERO.test(n));
 }
 
 const MASA_MOLAR = parseUnit('g/mol').dim;
@@ -54,17 +51,22 @@ const MASA_MOLAR = parseUnit('g/mol').dim;
 const escrito = (latex: string): string =>
   comaEnTexto(textoLlano(latex.split('\\coloneq')[1] ?? latex).replace(/·?deg(?=[CF])/, ' °')).trim();
 
-type Lectura = (latex: string, sitio: Sitio) => { latex: string; aviso: string; boton: string } | null;
+type Lectura = (
+  latex: string,
+  sitio: Sitio,
+) => { latex: string; aviso: string; boton: string; aLaVista?: false } | null;
 
 /** What people mean by data written «C = 12.500», «ΔT = 60 °C», «C = 0,5 M». */
 const LECTURAS: readonly Lectura[] = [
   (latex, sitio) => {
-    const [n] = sonMiles(latex, sitio) ? milesConPunto(latex) : [];
+    const son = sonMiles(latex, sitio);
+    const [n] = son ? milesConPunto(latex) : [];
     return n
       ? {
           latex: sinPuntoDeMiles(latex),
           aviso: `«${n}» se tomó como ${n.replace('.', '')}.`,
           boton: `Es ${coma(String(numeroEscrito(n)))}`,
+          ...(son === 'seguro' && { aLaVista: false }),
         }
       : null;
   },
@@ -108,7 +110,7 @@ export function comoSeQuiso(escrita: string, sitio: Sitio): Tomada {
     return {
       latex: otra.latex,
       aviso: otra.aviso,
-      aLaVista: true,
+      aLaVista: otra.aLaVista ?? true,
       otra: { boton: otra.boton, latex, ayuda },
     };
   }

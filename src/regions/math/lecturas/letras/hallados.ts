@@ -198,7 +198,7 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
     if (soloSeMuestraAsi(h, otra, e)) continue;
     const esDefinido = definidos.includes(h);
     // how a press took a datum is told where it stands
-    if (dados.includes(h) && (otra === suya.tomada?.otra || !cambiaSuNumero(otra, h.de, e))) continue;
+    if (dados.includes(h) && (otra.latex === suya.tomada?.otra?.latex || !cambiaSuNumero(otra, h.de, e))) continue;
     const { ademas: _, ...sola } = otra;
     // what it has been told of a line above it is told here in the same words
     const propia = otra.en === undefined && !otra.todas;
