@@ -447,7 +447,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   const enLinea = e.editing ? null : TORV.Remedios?.datosEnLinea(e.latex, e);
   if (enLinea) return separados(enLinea, !e.latex.includes('='));
   if (e.parseError) {
-    const conIgual = asignado && !e.editing && !listaRedonda(e.latex);
+    // «r = corr(x, y) =» has no value until its function has the name that it has here
+    const conIgual = asignado && !e.editing && e.parseMotivo?.clase !== 'sin-funcion' && !listaRedonda(e.latex);
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   }
   if (!r) return null;

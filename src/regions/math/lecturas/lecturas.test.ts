@@ -44,6 +44,15 @@ test.each(casos(filas(DUDOSAS)))('%s', (_, hoja, dice) => {
   expect([texto, titulo, ...notasDe(e).avisos].join(' ')).toContain(dice);
 });
 
+test.each([
+  [[r`n\coloneq1{,}5`, r`v=\frac cn=`, r`c\coloneq3\,m/s`], r`v=\frac {c_{0}}n=`],
+  [[r`n\coloneq1{,}5`, r`x=\frac cn=`, r`c\coloneq3`], undefined],
+  [[r`x\coloneq\left\lbrack1;2;4\right\rbrack`, r`r=corr\left(x,x\right)=`], r`r=correl\left(x,x\right)=`],
+])('the second line of %j offers %s', (hoja, latex) => {
+  const { cambia } = vistaDe(enHoja(hoja, true)[1]!, { eligiendoUnidad: false, hayMotor: true })!;
+  expect((cambia?.cambia as { latex: string } | undefined)?.latex).toBe(latex);
+});
+
 test('the number of a weight is a mass, and a triple has no unit of its own', () => {
   const otra = (...hoja: string[]) => notasDe(alFinal(hoja)).otra?.boton;
   expect(otra(String.raw`g\coloneq\frac{9{,}8m}{s^2}`, String.raw`P\coloneq70\cdot g=`)).toBe('Son 70 kg');

@@ -11,7 +11,7 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { soloAbajo } from '../../../../core/evaluador/variables';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
-import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { Units } from '../../../../core/unidades';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { dimEq } from '../../../../core/unidades/dimension';
@@ -20,7 +20,7 @@ import { quantity } from '../../../../core/unidades/magnitud';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { valorEscrito } from '../../../../math/formulas/texfmt/coma';
-import { ambitoAqui, ecuacion, unaVez, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, unaVez, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
 import type { Duda, Otra } from '../lecturas';
@@ -96,6 +96,14 @@ function sonConstantes(letras: readonly string[], e: EstadoFormula): Otra {
   };
 }
 
+/** v = c/n beside a plain n, above another c: with the constant it measures what is called so, or asked for. */
+function deMasAbajo(expr: Nodo, cabe: (q: Quantity) => boolean, ambito: Ambito): string[] {
+  const letras = [...freeNames(expr).vars].filter((n) => Object.hasOwn(NOMBRE_PROPIO, n) && soloAbajo(n, ambito));
+  const constantes = Object.fromEntries(letras.map((n) => [n, constanteFisica(n)!]));
+  const valor = letras.length > 0 ? valorCon(expr, conLocales(ambito, constantes)) : undefined;
+  return isQuantity(valor) && cabe(valor) ? letras : [];
+}
+
 /** PV = nRT below R := 5 Ω, E = h·f = J below a height, and f = c/λ above a heat c. */
 function constantes(e: EstadoFormula): Duda[] {
   const s = enLetras(e);
@@ -111,7 +119,9 @@ function constantes(e: EstadoFormula): Duda[] {
       : loMide(nombre, dim) !== false || (nombre === undefined && valores.some((d) => d && dimEq(d, dim)));
   const name = nombre ?? 'x_0';
   const todas = constantesDe({ left: { type: 'id', name }, right: expr }, ambito, name, mide);
-  const tapadas = todas.filter((n) => valorAqui(n, e) !== undefined || soloAbajo(n, ambito));
+  const conSuValor = todas.filter((n) => valorAqui(n, e) !== undefined || soloAbajo(n, ambito));
+  const cabe = ({ dim }: Quantity): boolean => (pedida ? mide(name, dim) : loMide(nombre, dim) === true);
+  const tapadas = conSuValor.length > 0 ? conSuValor : deMasAbajo(expr, cabe, ambito);
   const otra = sonConstantes(tapadas, e);
   return tapadas.map((n) => {
     const suya = valorAqui(n, e);
