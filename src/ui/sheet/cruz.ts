@@ -68,7 +68,7 @@ export const esLineaNueva = (cruz: Punto): boolean => lineas.has(cruz);
 export const lineaDe = (cruz: Punto): Region | undefined => lineas.get(cruz);
 
 /** What a formula of one line takes. */
-const RENGLON = 40;
+export const RENGLON = 40;
 /** How tall a formula of one line is. */
 export const ALTO_FORMULA = 34;
 

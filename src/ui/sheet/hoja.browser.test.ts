@@ -551,6 +551,28 @@ test('a formula typed on the paper beside another stands in one line with it, un
   }
 });
 
+test('the sheet goes to what a step has changed out of sight, and stays where that can be seen', async () => {
+  const abajo = pon({ x: 60, y: 3000 });
+  for (const cambia of [
+    () => doc.update(a.id, { texto: 'otro' }),
+    () => doc.move(a.id, 80, 80),
+    () => doc.remove(a.id),
+    () => pon({ x: 60, y: 200 }),
+  ]) {
+    cambia();
+    await fotograma();
+    els.canvas.scrollTo(0, 2800);
+    doc.history.undo();
+    expect(els.canvas.scrollTop, doc.history.rehacer[0]!.label).toBeLessThan(300);
+  }
+  doc.history.batch('Varias', () => {
+    for (const r of [a, abajo]) doc.update(r.id, { texto: 'otro' });
+  });
+  els.canvas.scrollTo(0, 2450);
+  doc.history.undo();
+  expect(els.canvas.scrollTop).toBe(2450);
+});
+
 test.each<[number | string, number, number]>([
   [150, 1, 1.5],
   ['80', 1, 0.8],

@@ -21,6 +21,7 @@ import { asomaLoQueSeVe } from './asoma';
 import { GRIDS, PAGES, SNAP, ZMAX, ZMIN } from './constantes';
 import * as cruz from './cruz';
 import { Dentro } from './dentro';
+import { muestraPasos } from './deshecho';
 import { diseno, pageSize } from './diseno';
 import { enlazaEscritura } from './escritura';
 import { recogeFoco, sigueEleccion, teclasConEleccion } from './foco';
@@ -98,6 +99,7 @@ export class Sheet implements VistaHoja {
     asomaLoQueSeVe(this);
     sigueEleccion(this);
     recogeFoco(this);
+    muestraPasos(this);
     this.atiendePendientes();
     zoom.reajusta(this);
   }
