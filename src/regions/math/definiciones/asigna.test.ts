@@ -128,6 +128,8 @@ test.each([
   [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],
   [['c=3E+8m/s'], 'para dar valor a «c»', 'c'],
   [['c=1M'], 'para dar valor a «c»', 'c'],
+  [[r`c\coloneq\frac{2mol}{L}`, 'c=0{,}5M'], 'sigue valiendo 2 mol/L', 'c'],
+  [[r`M\coloneq\frac{40g}{mol}`, r`c\coloneq\frac{2mol}{L}`, 'c=0{,}5M'], 'sigue valiendo 2 mol/L', 'c'],
   [['c=3E+8'], 'para dar valor a «c»', 'c'],
   [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
   // π is no product of p and i

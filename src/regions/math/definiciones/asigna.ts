@@ -22,7 +22,7 @@ import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { esDatoDeLey, letraPorHallar, pideUnidad } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
 import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
-import { conLetras, esValor } from './valor-escrito';
+import { conLetras, daConcentracion, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
 const esConstante = (n: string): boolean => n === 'G' || esSoloConstante(n);
@@ -97,6 +97,7 @@ function nombreDeRotulo(latex: string, sitio: Sitio): string | null {
  */
 function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  if (escrito && daConcentracion(sitio)) return textoLlano(nombre!);
   if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio) || cierraSistema(sitio)) return null;
   const llano = textoLlano(nombre!);
   // the next term of a recurrence

@@ -1,6 +1,8 @@
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
+import { isQuantity } from '../../../core/evaluador/valores';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { D, dimEq } from '../../../core/unidades/dimension';
 import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
 import { seguidoDeUnidad } from '../lecturas/otra-lectura';
@@ -58,14 +60,18 @@ function esMedida(s: Sentencia | null | undefined): boolean {
 
 /** 2π/λ, and «100 − 30·t», where a t without value was taken for tonnes, of which no number can be taken away. */
 function faltaLetra(sitio: Sitio): boolean {
+  const { right } = ecuacion(sitio._st) ?? {};
+  return !!right && resultadoAqui({ type: 'eval', expr: right, unit: null }, sitio).motivo?.clase === 'sin-valor';
+}
+
+/** «c = 1 M» and, below another exercise's c, «c = 0,5 M»: what that would define is a concentration, and no equation for an M. */
+export function daConcentracion(sitio: Sitio): boolean {
   const { left, right } = ecuacion(sitio._st) ?? {};
-  if (!right) return false;
-  // what «c = 1 M» gives is a concentration: 3 M behind any other name may be three masses
-  const seDefine = left?.type === 'id' && /^[cC](?:_|\d|$)/.test(left.name);
-  const s: Sentencia = seDefine
-    ? { type: 'define', name: left.name, params: null, expr: right, show: false, unit: null }
-    : { type: 'eval', expr: right, unit: null };
-  return resultadoAqui(s, sitio).motivo?.clase === 'sin-valor';
+  if (left?.type !== 'id' || !/^[cC](?:_|\d|$)/.test(left.name) || right?.type !== 'bin') return false;
+  if (right.right.type !== 'id' || !/^[mnuµμ]?M$/.test(right.right.name)) return false;
+  const s: Sentencia = { type: 'define', name: left.name, params: null, expr: right, show: false, unit: null };
+  const { value } = resultadoAqui(s, sitio);
+  return isQuantity(value) && dimEq(value.dim, D.concentracion);
 }
 
 /**
