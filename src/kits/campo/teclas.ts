@@ -152,6 +152,9 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     if (escribeResto(mf)) return;
     sacaComa(mf);
     n.flushInlineShortcutBuffer();
+    const { command, parent } = n.model.at(mf.position);
+    // «Delta T» is one name, as ΔT is; under a root stands the discriminant
+    if (command === '\\Delta' && parent?.type !== 'surd') return;
     revisaIndice(mf);
     separaFuncion(mf, ' ');
     sacaPotencias(mf);

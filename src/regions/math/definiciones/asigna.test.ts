@@ -169,6 +169,11 @@ test('a law whose name has another value above may ask for the oldest of its let
   });
 });
 
+test('a new concentration asks for no M, the molar mass of the sheet', () => {
+  const hoja = [r`M\coloneq\frac{40g}{mol}`, r`c\coloneq\frac{2mol}{L}`, 'c=0{,}5M'];
+  expect(vistaDe(alFinal(hoja, true), entorno)?.letras).toBeUndefined();
+});
+
 test('what was taken for a letter or for a power of ten is the other in one press', () => {
   const lee = (...hoja: string[]) => alFinal(hoja, true);
   const valor = r`P\coloneq 2E+10`;

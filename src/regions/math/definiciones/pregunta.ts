@@ -18,6 +18,7 @@ import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { loMide } from '../lecturas/letras/letras-de-libro';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { ambitoAqui, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
+import { daConcentracion } from './valor-escrito';
 
 /** m/(m + 88 g) = %: a unit that was written as one is only asked for. */
 export const pideMarcada = (s: Sentencia | null | undefined): boolean =>
@@ -243,6 +244,7 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
  * V, and so may be of another exercise. The likeliest first.
  */
 export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
+  if (daConcentracion(sitio)) return [];
   const ley = letrasYDatos(sitio);
   const viejas = ley.vars.slice(0, ley.vars.indexOf(nombre)).filter((n) => valorAqui(n, sitio) !== undefined);
   const letra = letraPedida(sitio, undefined, ley);
