@@ -288,6 +288,7 @@ test('a note stays in words where the formula may have been meant otherwise', ()
 
 test.each([
   [r`C\coloneq12.000\euro`, r`C\coloneq12000`],
+  [r`C\coloneq2{,}5\,M\euro`, r`C\coloneq2{,}5\cdot10^6`],
   [r`15\%de\,3{,}50\euro=`, r`15\%de\,3{,}50=`],
   [r`250\euro\cdot\frac{1{,}08\$}{\euro}=`, r`250\cdot1{,}08=`],
 ])('%s is offered without the sign of the money', (latex, sinSigno) => {
