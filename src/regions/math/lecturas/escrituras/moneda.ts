@@ -11,8 +11,6 @@ const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
 
 /** An amount of money without its sign, as the sheet counts with it; null where there is none. */
 export function sinMoneda(latex: string): string | null {
-  const otro = latex
-    .replace(MULTIPLO, (_, m: string) => (m === 'k' ? '\\cdot10^3' : '\\cdot10^6'))
-    .replace(MONEDA, '');
+  const otro = latex.replace(MULTIPLO, (_, m: string) => (m === 'k' ? '\\cdot10^3' : '\\cdot10^6')).replace(MONEDA, '');
   return otro === latex ? null : sinPuntoDeMiles(otro.replace(SIN_NADA_ABAJO, '$1'));
 }
