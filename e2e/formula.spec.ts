@@ -24,6 +24,7 @@ for (const titulo of ['Un coche rojo sale', '3. Extremos relativos', 'Un tren sa
     await pulsaPapel(page, 200, 120);
     await page.keyboard.type(titulo, RITMO);
     await page.keyboard.press('Enter');
+    await expect(page.locator('.torv-region').getByRole('button')).toHaveText(['Convertir a texto']);
     await page.getByRole('button', { name: 'Convertir a texto' }).click();
     await expect(page.getByText(titulo, { exact: true })).toBeVisible();
   });

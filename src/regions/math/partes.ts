@@ -170,7 +170,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       const { _symbolic: s } = r;
       acciones.pinta(exito, !r.editing && !!s && 'aMedias' in s && !!r.lastResult?.needsSymbolic);
-      if (!r.escribiendo) dibujo(!acciones.conGrafica && !r.parseError);
+      if (!r.escribiendo) dibujo(!acciones.conGrafica && !r.parseError && !vista?.esTexto);
       pintaHuecos();
       TORV.Remedios?.alLado(r);
       // a formula that was only opened stays where it was left
