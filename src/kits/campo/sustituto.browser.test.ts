@@ -166,6 +166,16 @@ test('a press makes the field, with the caret where the press was', async () => 
   expect(campo.mf.value).toBe('x');
 });
 
+test('right below a fraction a press is not for its field', async () => {
+  const { campo, caja } = escribe(r`\frac34`);
+  campo.enfoca();
+  await fotograma();
+  const { left, width, bottom } = caja();
+  const enCampo = (dy: number): boolean =>
+    document.elementFromPoint(left + width / 2, bottom + dy)?.localName === 'math-field';
+  expect([-2, 4].map(enCampo)).toEqual([true, false]);
+});
+
 test('a formula longer than its line is seen whole when it is left, and edited where it was', async () => {
   const { campo, caja } = escribe('a+b+c');
   campo.el.parentElement!.style.width = '140px';
