@@ -179,6 +179,9 @@ test.each<[hoja: string[], boton: string | null | undefined, latex?: string]>([
   [[r`t\coloneq5`, r`y\coloneq3t+2t`], null],
   [[r`t\coloneq5`, r`doble\coloneq2\,t`], null],
   [[r`d\coloneq3\,cm`, r`P\coloneq4\,d`], null],
+  [[r`d\coloneq3\,cm`, r`perímetro\coloneq4\,d`], null],
+  [[r`t\coloneq5\,s`, r`tiempo\coloneq3\,t`], null],
+  [[r`t\coloneq5\,s`, r`masa\coloneq3t`], 'Son 3 t'],
   [[r`t\coloneq5\,s`, r`\frac{30\,t}{15\,t}=`], null],
   // metres, below a plain number m
   [[r`m\coloneq5`, r`largo\coloneq12\,m`], null],

@@ -73,12 +73,18 @@ function soloDaDatos({ _st: s }: EstadoFormula): boolean {
 /** How many there are of something. */
 const esCuenta = (v: Valor | undefined): boolean => isNumber(v) && Number.isInteger(v.si);
 
+const LARGOS = /^(?:per[ií]metro|lado|largo|ancho|alto|altura|anchura|distancia|di[aá]metro|diagonal|radio)/;
+
+/** A perimeter is a length, and «tiempo» a time: the name says it in words. */
+const seLlama = (nombre: string | undefined, { dim }: Quantity): boolean =>
+  nombre !== undefined && (nombre === magnitudDe(dim) || (dimEq(dim, D.longitud) && LARGOS.test(nombre)));
+
 /**
  * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
  * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
  */
 function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: EstadoFormula): boolean {
-  if (mismaMedida(valor, otro)) return false;
+  if (mismaMedida(valor, otro) || seLlama(nombre, valor)) return false;
   const { simbolos, aparte, producto, numero } = d.medida;
   const deFormula = d.unidades === 0 && !aparte && esCorriente(simbolos[0]!.nombre);
   // the stroke of A = 1/2ha took both letters, which is told by itself
@@ -92,7 +98,7 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   if (esPeso && d.unidades === 0 && loMide(nombre, valor) === false && soloDaDatos(e) && pareceUnidad(d, e))
     return !faltaUnidad(e);
   if (loMide(nombre, otro) === false || (d.unidades > 0 && esDato(e) && loMide(nombre, valor))) return false;
-  const loDice = nombre !== undefined && loMide(nombre, valor) !== true && loMide(nombre, otro) === true;
+  const loDice = (loMide(nombre, valor) !== true && loMide(nombre, otro) === true) || seLlama(nombre, otro);
   if (loDice || (!d.corriente && loMide(nombre, valor) === false)) return true;
   // «3 t =» below t := 5 is algebra, «1,2 t», «6·10²⁴ u» and «carga := 12 t» hardly
   const veces = producto[numero]!.nodo;
@@ -146,7 +152,7 @@ function esLaUnidad({ unidades }: Dudosa, valor: Quantity, otro: Quantity, e: Es
   if (unidades === 0) return false;
   if (loMide(undefined, valor) !== false && loMide(undefined, otro) === false) return true;
   if (nombre === undefined || (loMide(nombre, otro) && !esDato(e))) return false;
-  return loMide(nombre, valor) === true || nombre === magnitudDe(valor.dim).toLowerCase();
+  return loMide(nombre, valor) === true || seLlama(nombre, valor);
 }
 
 /** The words about a letter, where the calculation has none of its own. */
