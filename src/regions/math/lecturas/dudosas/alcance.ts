@@ -1,7 +1,7 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { resultadoAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import { nombreDe } from '../con-sentido';
+import { botonDeValor, nombreDe } from '../con-sentido';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
 import { sinValor } from '../fallidas/sin-valor';
 import { otroAlcance } from '../fronteras/juez';
@@ -11,6 +11,8 @@ import { faltaUnidad } from '../unidades/falta-unidad';
 import { comoDivisor, unidadFuera } from '../unidades/unidad-fuera';
 
 const r = String.raw;
+
+const ANTES_DE_MOD = /^(.*(?:=|\\coloneq\s*))?(.+?)(?:\\,|\s)*(?=\\bmod)/;
 
 /** How far a stroke, a root, a function or an exponent reaches. */
 export const alcance = {
@@ -29,6 +31,26 @@ export const alcance = {
     ejemplos: [
       [r`\frac{x}{3}h=\frac{80km}{h}\to`, 'En «x/3 h» la unidad quedó fuera'],
       [r`\frac{h}{2}m=\frac{15\,m}{3\,m}\to`, 'En «h/2 m» la unidad quedó fuera'],
+    ],
+  },
+  resto: {
+    // whoever writes x + 3 mod 26 wants the remainder of the sum
+    lee(e, lee) {
+      const expr = e._st && 'expr' in e._st ? e._st.expr : null;
+      if (expr?.type !== 'bin' || !'+-'.includes(expr.op) || expr.right.type !== 'bin' || expr.right.op !== 'mod')
+        return null;
+      const latex = e.latex.replace(ANTES_DE_MOD, r`$1\left($2\right)`);
+      const [suyo, otro] = [e.latex, latex].map((l) => resultadoAqui(lee(l.replace(/\\to\s*$/, '=')), e).value);
+      if (!isQuantity(suyo) || !isQuantity(otro) || suyo.si === otro.si) return null;
+      return {
+        aviso: '«mod» es solo del último sumando.',
+        aLaVista: true,
+        otra: { boton: botonDeValor(otro), latex, ayuda: 'Toma el resto de la suma entera' },
+      };
+    },
+    ejemplos: [
+      [r`x\coloneq25`, r`x+3\,\bmod26=`, '«mod» es solo del último sumando'],
+      [r`x\coloneq25`, r`c\coloneq x+3\bmod26`, '«mod» es solo del último sumando'],
     ],
   },
   subindiceCorto: {

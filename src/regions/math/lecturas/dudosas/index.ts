@@ -64,6 +64,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.trasVector,
   alcance.divisor,
   alcance.unidadFuera,
+  alcance.resto,
   alcance.subindiceCorto,
   datos.baseDeLogaritmo,
   datos.repetidos,
