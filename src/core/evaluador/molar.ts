@@ -35,6 +35,8 @@ const esMedida = (n: Nodo): n is NodoBin =>
 
 interface Escritas {
   letras: ReadonlySet<string>;
+  /** One of them stands alone too: the last M of 0,5 M·V·M is the molar mass. */
+  tambienSola: boolean;
   /** A prefix, a decimal number, a unit that is asked for, or other things that are measured: 3M + 2M is algebra. */
   segura: boolean;
   leida: Sentencia;
@@ -46,7 +48,7 @@ function enUnidades(n: Nodo): Nodo {
   return esMedida(n) ? { ...n, right: unidad(n.right as NodoId) } : conHijos(n, enUnidades);
 }
 
-/** Where a statement has such a measure; its letters stand nowhere else. */
+/** Where a statement has such a measure. */
 function busca(s: Sentencia): Escritas | null {
   const expr = s.type === 'define' || s.type === 'eval' ? s.expr : null;
   if (!expr) return null;
@@ -65,31 +67,35 @@ function busca(s: Sentencia): Escritas | null {
     }
     return undefined;
   });
-  if (letras.size === 0 || [...letras].some((l) => sueltas.has(l))) return null;
+  if (letras.size === 0) return null;
+  const tambienSola = [...letras].some((l) => sueltas.has(l));
   const leido = enUnidades(expr);
   const alt = s.type === 'eval' && s.alt && { ...s.alt, left: leido };
-  return { letras, segura, leida: { ...s, expr: leido, ...(alt && { alt }) } as Sentencia };
-}
-
-/** What the sheet says of the letter: nothing, that it is a molar mass, or something else. */
-function enLaHoja(letra: string, ambito: Ambito | null): 'nada' | 'masa molar' | 'otra cosa' {
-  const valores = [letra, ...letra].map((n) => variableOFallo(n, ambito, null)).filter((v) => v !== undefined);
-  if (valores.length === 0) return 'nada';
-  return valores.every((v) => isQuantity(v) && dimEq(v.dim, MASA_MOLAR)) ? 'masa molar' : 'otra cosa';
+  return { letras, tambienSola, segura, leida: { ...s, expr: leido, ...(alt && { alt }) } as Sentencia };
 }
 
 /**
- * The statement with its molar concentrations as such; null where it has none. `siFalla`: below a molar mass M it is read so
- * only where the other reading measures nothing.
+ * The statement with its molar concentrations as such; null where it has none. `siFalla`: what the sheet calls M, below which
+ * it is read so only where the other reading measures nothing, as 0,5 M·2 L does below a mass.
  */
-export function conMolares(s: Sentencia, ambito: Ambito | null): { leida: Sentencia; siFalla: boolean } | null {
+export function conMolares(
+  s: Sentencia,
+  ambito: Ambito | null,
+): { leida: Sentencia; siFalla: 'masa molar' | 'otra medida' | null } | null {
   let hay = escritas.get(s);
   if (hay === undefined) escritas.set(s, (hay = busca(s)));
-  if (!hay) return null;
-  const suyas = [...hay.letras].map((l) => enLaHoja(l, ambito));
-  if ((!hay.segura && s.type !== 'define') || suyas.includes('otra cosa')) return null;
-  const esConcentracion = s.type === 'define' && NOMBRE.test(s.name);
-  return { leida: hay.leida, siFalla: suyas.includes('masa molar') && !esConcentracion };
+  if (!hay || (!hay.segura && s.type !== 'define')) return null;
+  const { leida, letras, tambienSola } = hay;
+  const valores = [...letras]
+    .flatMap((l) => [l, ...l])
+    .map((n) => variableOFallo(n, ambito, null))
+    .filter((v) => v !== undefined);
+  if (valores.length === 0) return tambienSola ? null : { leida, siFalla: null };
+  const dims = valores.map((v) => (isQuantity(v) ? v.dim : null));
+  if (dims.includes(null)) return null;
+  if (!dims.every((d) => dimEq(d!, MASA_MOLAR))) return { leida, siFalla: 'otra medida' };
+  const esConcentracion = s.type === 'define' && NOMBRE.test(s.name) && !tambienSola;
+  return { leida, siFalla: esConcentracion ? null : 'masa molar' };
 }
 
 /** Whether a value that was found so makes sense: in «0,5M·v²» a mass lacks its value, and «F := 2M» is no force. */

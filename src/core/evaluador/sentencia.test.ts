@@ -88,7 +88,10 @@ test.each([
      C := 2 M = ⟶ 2 mol/L
      n := 0.1 M*25 mL = ⟶ 0.0025 mol
      m := 2 M = ⟶ 36 g/mol
+     0.5 M*0.2 L*M = g ⟶ 1.8 g
      M := 5 kg
+     0.5 M*0.2 L = ⟶ 0.1 mol
+     0.5 M*(2 m/s)^2 = ⟶ 10 J
      C := 2 M = ⟶ 10 kg`,
   ],
   [

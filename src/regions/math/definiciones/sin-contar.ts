@@ -131,7 +131,8 @@ function enCuenta(c: Caso): SinContar | null | undefined {
   if (con.error && [...leidos].some(esNumero)) return null;
   // the M of 0,1 M is a concentration, whatever mass somebody called M
   const escritos = lee(leida);
-  const enLetras = leida ? lee(conMolares(leida, base)?.leida ?? leida) : escritos;
+  const molares = leida && conMolares(leida, base);
+  const enLetras = molares && molares.siFalla !== 'otra medida' ? lee(molares.leida) : escritos;
   // x = [2, 4, 7] below x² − 5x + 6 = 0 is another x; «x = 3» is one of the two, and which is meant is still asked
   const porElegir = e.lastResult?.varias?.flat() ?? [];
   const esRespuesta = (n: string): boolean =>
