@@ -44,6 +44,12 @@ const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
   ['φ', AUREO],
 ]);
 
+/** e, π or φ, where no variable has the name. */
+export const esNumeroReal = (nombre: string): boolean => {
+  const v = NUMEROS.get(nombre);
+  return isQuantity(v) && Number.isFinite(v.si);
+};
+
 /** Whether a name is a number, a constant or a unit where no variable has it. */
 export const significaAlgo = (nombre: string): boolean =>
   NUMEROS.has(nombre) || constanteFisica(nombre) !== undefined || unaUnidad(nombre) !== null;

@@ -207,6 +207,7 @@ test.each([
      d(x) := |x|
      d'(0) ⟶ ✗ no coinciden
      f′(t) = ⟶ →
+     f′(π) + f′(e) = ⟶ 11.7197
      integ(f, 0, 3) = ⟶ 9
      Integral(t^2, t, 0, 2 s) = ⟶ 2.66667 s³
      Integral(t^2, t) ⟶ →

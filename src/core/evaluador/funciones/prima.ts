@@ -4,6 +4,7 @@ import { CONSTANTES } from '../constantes';
 import type { Ambito, Contexto } from '../contexto';
 import { evaluate } from '../despacho';
 import { constanteFisica } from '../fisicas';
+import { esNumeroReal } from '../nombres';
 import { Fn, isFn, type Valor } from '../valores';
 import { aplicar } from './aplica';
 
@@ -23,7 +24,12 @@ export function derivada(f: Fn, orden: number, ambito: Ambito | null): Fn {
 
 /** A letter that nobody has given a value: f′(x) is a formula then, not a number. */
 const esLetraLibre = (n: Nodo, ambito: Ambito | null): boolean =>
-  n.type === 'id' && !n.unitHint && !CONSTANTES[n.name] && !constanteFisica(n.name) && !ambito?.get(n.name);
+  n.type === 'id' &&
+  !n.unitHint &&
+  !esNumeroReal(n.name) &&
+  !CONSTANTES[n.name] &&
+  !constanteFisica(n.name) &&
+  !ambito?.get(n.name);
 
 /** f′ and f′(3). The prime of anything else belongs to the algebra engine. */
 export function prima(nodo: NodoPrima, ambito: Ambito | null, ctx: Contexto): Valor {
