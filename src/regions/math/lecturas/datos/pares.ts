@@ -32,7 +32,7 @@ const leido = (escrito: string, otra: Otra): Duda => {
 export const cuentaGrupos = (latex: string, letra: string): Otra => ({
   boton: `Son ${GRUPO[letra]}`,
   latex: latex.replace(new RegExp(String.raw`(?<![a-zA-Z\\])${letra}(?=\\left\()`, 'g'), DE_LIBRO.get(letra)!),
-  ayuda: `Escribe ${DE_LIBRO.get(letra)} donde dice ${letra}, que aquí es tu variable`,
+  ayuda: `Escribe ${DE_LIBRO.get(letra)} donde dice ${letra}, que aquí es otra cosa`,
 });
 
 const CON_INDICE =
@@ -108,4 +108,26 @@ export function listaConComas(latex: string): { primero: string; pares: boolean;
     pares: filas.length > 2 && enPasos(filas),
     latex: latex.replace(escrita, conDecimales(escrita, '{,}')),
   };
+}
+
+/** «7,5,6,5» by every second comma, where it may be a decimal one. */
+const deDosEnDos = (escritos: string): string[] =>
+  /^\d+(?:,\d+,\d+)+,\d+$/.test(escritos.replaceAll('{,}', ','))
+    ? escritos.replaceAll('{,}', ',').match(/\d+,\d+/g)!
+    : [];
+
+/** The marks «7,5,6,5». 5, 25, 5 and 75 may be so many numbers. */
+export function mediosPuntos(escritos: string): string[] | null {
+  const valores = deDosEnDos(escritos);
+  const son = valores.every((v) => /^(?:\d+,5|\d,[27]5)$/.test(v)) && valores.some((v) => v.endsWith(',5'));
+  return son ? valores : null;
+}
+
+/** The heights «1,72,1,65,1,80»: every second number has two figures, and none of the others comes near it. */
+export function centesimas(escritos: string): string[] | null {
+  const valores = deDosEnDos(escritos);
+  const enteros = valores.map((v) => Number.parseInt(v, 10));
+  const lejos = (v: string): boolean =>
+    /,(?:0\d|[1-9]\d)$/.test(v) && (/,0/.test(v) || Number(v.slice(-2)) > 2 * Math.max(...enteros));
+  return valores.length > (new Set(enteros).size > 1 ? 2 : 1) && valores.every(lejos) ? valores : null;
 }

@@ -3,7 +3,7 @@ import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { mismosDatos } from '../../../../kits/comun';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
-import { listaConComas, paresComoDecimales } from '../datos/pares';
+import { centesimas, listaConComas, mediosPuntos, paresComoDecimales } from '../datos/pares';
 import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
 import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
@@ -118,18 +118,16 @@ export const datos = {
         }),
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
-  mediosPuntos: {
-    // marks typed without any blank: «media(7,5,6,5)»; that max(7,5,6,5) is 7 shows how they were read
+  decimalesPegados: {
+    // marks and heights typed without any blank: «media(7,5,6,5)»; that max(7,5,6,5) is 7 shows how they were read
     lee({ latex }) {
-      const [, nombre, escritos] =
-        /(?<!\p{L})(?!m(?:[aá]x|[ií]n|od))(\p{L}+)\\left\(((?:\d+,5|\d,[27]5)(?:,(?:\d+,5|\d,[27]5))+)\\right\)/iu.exec(
-          latex,
-        ) ?? [];
+      const [, nombre, escritos = ''] =
+        /(?:(?<!\p{L})(?!m(?:[aá]x|[ií]n|od))(\p{L}+)\\left\(|\\left\\lbrack)([\d{},]+)\\right/iu.exec(latex) ?? [];
       const toma = nombre === undefined ? undefined : queToma(nombre);
-      if (!escritos || !tomaDatos(toma) || toma!.minimo > 1 || toma!.enteros) return null;
-      const valores = escritos.match(/\d+,\d+/g)!;
-      // 5, 25, 5 and 75 may be so many numbers
-      if (!valores.some((v) => v.endsWith(',5'))) return null;
+      if (nombre !== undefined && (!tomaDatos(toma) || toma!.minimo > 1 || toma!.enteros)) return null;
+      const valores = (nombre === undefined ? null : mediosPuntos(escritos)) ?? centesimas(escritos);
+      // the vector [2,10,2,12] shows its components
+      if (!valores || (nombre === undefined && valores.length < 3)) return null;
       const [n, decimales] = valores[0]!.split(',');
       return {
         aviso: `«${n},${decimales}» son aquí dos números, ${n} y ${decimales}. Los decimales se separan con punto y coma: ${valores.join('; ')}.`,
@@ -143,6 +141,9 @@ export const datos = {
     ejemplos: [
       [r`media\left(7,5,6,5\right)=`, '«7,5» son aquí dos números'],
       [r`media\left(7,25,6,5\right)=`, '7,25; 6,5'],
+      [r`media\left(1,72,1,65,1,80\right)=`, '1,72; 1,65; 1,80'],
+      [r`suma\left(2,50,3,75,1{,}05\right)=`, '2,50; 3,75; 1,05'],
+      [r`x\coloneq\left\lbrack1,72,1,65,1,80\right\rbrack`, '«1,72» son aquí dos números'],
     ],
   },
   pares: {

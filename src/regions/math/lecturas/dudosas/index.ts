@@ -71,7 +71,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   datos.convencion,
   datos.recorrido,
   datos.comaEnLista,
-  datos.mediosPuntos,
+  datos.decimalesPegados,
   datos.pares,
   datos.sinSeparar,
   datos.matrizODecimales,
