@@ -34,8 +34,11 @@ function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
   if (sonGrados(nombre, valor, sitio)) return `${valor.trim()}\\degree`;
   const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
   if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
+  if (!letra || !isUnit(letra)) return valor;
+  // V = 12V below V := 30 has volts: of itself only 0 is twelve times as much
+  if (letra === nombre) return `${numero}\\,${letra}${potencia}`;
   // four litres are no perimeter: in P = 4l below l := 3 cm the letter is the side
-  if (!letra || !isUnit(letra) || (!potencia && mideComo(nombre, parseUnit(letra).dim) === false)) return valor;
+  if (!potencia && mideComo(nombre, parseUnit(letra).dim) === false) return valor;
   const da = (l: string | null): RegExpExecArray | null => {
     const asigna = l === null ? null : ASIGNA.exec(l);
     return asigna && textoLlano(asigna[1]!) === letra ? asigna : null;

@@ -143,6 +143,8 @@ test.each([
   [[r`K_{c}\coloneq2`, r`K_{p}=K_{c}\cdot\left(0{,}5\cdot4\right)^{-1}=`], '1'],
   [[r`n=\left(1,2,3\right)\times\left(0{,}1,-1\right)`], '[-5; 1; 1]'],
   [[r`m\coloneq2\,kg`, r`a\coloneq4\,m/s^2`, r`F=m\cdot a=5\,kg\cdot2\,m/s^2`], '10 N'],
+  [[r`V\coloneq30`, 'V=12V'], '12 V'],
+  [[r`A\coloneq3`, 'A=12A'], '12 A'],
 ])('%j is worth %s as a definition too', (hoja, vale) => {
   const e = alFinal(hoja, true);
   const { value } = alFinal([...hoja.slice(0, -1), comoDefinicion(e.latex, e, true)]).lastResult!;

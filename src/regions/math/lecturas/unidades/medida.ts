@@ -145,11 +145,12 @@ function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: stri
 
 /**
  * m := 270 g below g := 9,8 and ρ := 2,7 g/cm³: what the name says, or that the product measures nothing, leaves no doubt
- * that the unit was meant. Nor is F := 40 N forty times a weight N.
+ * that the unit was meant. Nor is F := 40 N forty times a weight N, or A := 12 A so many times itself.
  */
-function esLaUnidad({ unidades }: Dudosa, valor: Quantity, otro: Quantity, e: EstadoFormula): boolean {
+function esLaUnidad({ unidades, medida }: Dudosa, valor: Quantity, otro: Quantity, e: EstadoFormula): boolean {
   const nombre = nombreDe(e);
   if (unidades === 0) return false;
+  if (estaSola(medida) && medida.simbolos[0]!.nombre === nombre) return true;
   if (loMide(undefined, valor) !== false && loMide(undefined, otro) === false) return true;
   if (nombre === undefined || (loMide(nombre, otro) && !esDato(e))) return false;
   return loMide(nombre, valor) === true || seLlama(nombre, valor);
