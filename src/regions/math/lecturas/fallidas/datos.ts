@@ -24,17 +24,22 @@ export const datos = {
     ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
   },
   grupos: {
-    // C(n, 2) below a value of C
+    // C(n, 2) below a value of C, and C(10; 4) below a function C(x)
     lee({ latex, motivo }) {
-      if (motivo?.clase !== 'letra-de-libro') return null;
-      return {
-        pide: `«${motivo.letra}» es aquí tu variable`,
-        ...cuentaGrupos(comoEnClase(latex) ?? latex, motivo.letra),
-      };
+      const [, deFuncion] =
+        (motivo?.clase === 'argumentos' && /(?<![a-zA-Z\\])([CVP])\\left\(\d+;\d+\\right\)/.exec(latex)) || [];
+      const letra = motivo?.clase === 'letra-de-libro' ? motivo.letra : deFuncion;
+      return letra
+        ? {
+            pide: `«${letra}» es aquí tu ${deFuncion ? 'función' : 'variable'}`,
+            ...cuentaGrupos(comoEnClase(latex) ?? latex, letra),
+          }
+        : null;
     },
     ejemplos: [
       ['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable'],
       ['C\\coloneq3', 'C_5,2=', '«C» es aquí tu variable'],
+      [r`C\left(x\right)\coloneq5x`, r`C\left(10;4\right)=`, '«C» es aquí tu función'],
     ],
   },
   comaDecimal: {
