@@ -42,7 +42,11 @@ export function evaluate(nodo: Nodo, ambito: Ambito | null, ctx: Contexto = {}):
   if (antes === 0) ctx.gasto = { n: 0 };
   try {
     if (ctx.depth > MAX_DEPTH) {
-      throw new EvalError('La expresión es demasiado profunda (¿una función que se llama a sí misma sin fin?).');
+      throw new EvalError(
+        'La expresión es demasiado profunda (¿una función que se llama a sí misma sin fin?).',
+        undefined,
+        { clase: 'sin-fin' },
+      );
     }
     const gasto = (ctx.gasto ??= { n: 0 });
     if (++gasto.n > MAX_GASTO) {

@@ -72,6 +72,11 @@ test.each([
   [[r`a\left(n\right)\coloneq3n-2`, r`n\coloneq10`, r`a_n\coloneq2n+1`, 'a_5='], r`a\left(n\right)\coloneq 2n+1`],
   [[r`a_n=2n+1`, r`a\left(n\right)\coloneq3n-2`, 'a_5='], r`a\left(5\right)=`],
   [[r`n\coloneq2\,mol`, 'v_n=3n', 'v_1='], undefined],
+  [
+    [r`a\left(1\right)\coloneq3`, r`a\left(n\right)\coloneq a\left(n-1\right)+2`, r`a\left(5\right)=`],
+    r`a\left(n\right)\coloneq\begin{cases}3&n=1\\a\left(n-1\right)+2&n>1\end{cases}`,
+  ],
+  [[r`a\left(n\right)\coloneq a\left(n-1\right)+2`, r`a\left(5\right)=`], undefined],
 ])('%j takes its terms from the newest rule: %s', (hoja, latex) => {
   const { cambia } = vistaDe(alFinal(hoja, true), { eligiendoUnidad: false, hayMotor: true })!;
   expect((cambia?.cambia as { latex: string } | undefined)?.latex).toBe(latex);

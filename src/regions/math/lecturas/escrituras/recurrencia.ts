@@ -77,6 +77,19 @@ export function conSubindiceEntero(latex: string): string | null {
   return (siguiente || suyos !== escrito) && lee(otro) ? otro : null;
 }
 
+/** «a(5)» below «a(1) := 3» and «a(n) := a(n − 1) + 2»: the second line with its first terms, without which it has no end. */
+export function conPrimerTermino(f: string, sitio: Sitio): { en: string; latex: string } | null {
+  const regla = ultimoAntes(sitio, ({ statement: s, writes }) => s?.type === 'define' && !!s.params && writes === f);
+  const escrita = regla && formulaDe(regla.id, sitio);
+  if (!escrita) return null;
+  const enSubindices = escrita.replace(
+    new RegExp(`(?<![a-zA-Z\\\\])${f}\\\\left\\((n(?:[+-]\\d)?)\\\\right\\)`, 'g'),
+    `${f}_{$1}`,
+  );
+  const latex = porRecurrencia(enSubindices, { id: regla.id, doc: sitio.doc });
+  return latex && !latex.includes('placeholder') ? { en: regla.id, latex } : null;
+}
+
 /** «a₂₀» below a recurrence that nobody has made a function yet. */
 export const deRecurrencia = (nombre: string, sitio: Sitio): boolean => {
   const [, a] = /^([a-z])_\d+$/.exec(nombre) ?? [];

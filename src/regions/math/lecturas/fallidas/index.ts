@@ -70,6 +70,7 @@ export const FALLIDAS: readonly Fallo[] = [
   letras.aspa,
   sucesiones.subindice,
   sucesiones.recurrencia,
+  sucesiones.sinFin,
   sucesiones.general,
   sucesiones.termino,
   unidades.molar,

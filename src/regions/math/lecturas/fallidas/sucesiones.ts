@@ -1,6 +1,7 @@
+import { AST } from '../../../../core/lenguaje';
 import { enCorto } from '../../definiciones/forma';
 import { esFuncionAqui } from '../../definiciones/sitio';
-import { deRecurrencia } from '../escrituras/recurrencia';
+import { conPrimerTermino, deRecurrencia } from '../escrituras/recurrencia';
 import { comoFuncionDeN, terminoDeFuncion } from '../escrituras/sucesion';
 import { terminoGeneral } from '../escrituras/termino-general';
 import type { Fallo } from '../lecturas';
@@ -31,6 +32,23 @@ export const sucesiones = {
       falta && !esFuncionAqui(falta[0]!, e) && deRecurrencia(falta, e)
         ? { explica: `Falta definir la sucesión: pulsa «Definirla» en su fórmula. ${mensaje}`, sola: true }
         : null,
+    ejemplos: [],
+  },
+  sinFin: {
+    lee({ motivo, e }) {
+      const funciones = motivo?.clase === 'sin-fin' ? AST.statementReads(e._st).funcs : [];
+      const [f, otra] = [...funciones].filter((n) => esFuncionAqui(n, e));
+      const entera = f && !otra ? conPrimerTermino(f, e) : null;
+      return (
+        entera && {
+          pide: `«${f}(n)» no dice dónde empieza`,
+          boton: 'Poner su primer término',
+          ayuda: 'Escribe arriba la sucesión con una llave: sus primeros términos y el general',
+          ...entera,
+        }
+      );
+    },
+    // a line is written as its region has it
     ejemplos: [],
   },
   general: {
