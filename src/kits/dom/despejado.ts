@@ -34,6 +34,12 @@ const partes = ({ x, y }: Lugar, { w, h }: Talla): Lugar[] => PARTES.map(([a, b]
 const cuenta = (lugar: Lugar, talla: Talla, tapado: (p: Lugar) => boolean): number =>
   partes(lugar, talla).filter(tapado).length;
 
+/** How deep a box may reach under what floats. */
+const ROCE = 4;
+
+const toca = ({ x, y }: Lugar, { w, h }: Talla, c: DOMRect): boolean =>
+  Math.min(x + w, c.right) - Math.max(x, c.left) > ROCE && Math.min(y + h, c.bottom) - Math.max(y, c.top) > ROCE;
+
 /** Among more elements than these each look takes the browser milliseconds, and a press would wait for them. */
 const MUCHOS = 8000;
 
@@ -64,7 +70,9 @@ export function masDespejado<L extends Lugar>(
   let mejor: L | null = null;
   let menos = Number.POSITIVE_INFINITY;
   for (const lugar of lugares) {
-    let n = cuenta(lugar, talla, enCaja) || (mira ? cuenta(lugar, talla, hayAlgo) : 0);
+    // a line of writing may lie between the parts
+    const tapa = cuenta(lugar, talla, enCaja) || Number(cajas.some((c) => toca(lugar, talla, c)));
+    let n = tapa || (mira ? cuenta(lugar, talla, hayAlgo) : 0);
     if (n > 0 && n < menos && mira) n += PARTES.length * cuenta(lugar, talla, hayMando);
     if (n < menos) [mejor, menos] = [lugar, n];
     if (n === 0) break;
