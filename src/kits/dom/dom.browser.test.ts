@@ -195,9 +195,9 @@ test('arrows go through the buttons of a gallery as they stand', async () => {
 test('what floats goes where no line of writing lies below it, however thin', () => {
   const lugares = [
     { x: 0, y: 0 },
-    { x: 400, y: 0 },
+    { x: 200, y: 0 },
   ];
-  const linea = new DOMRect(100, 20, 60, 25);
+  const linea = new DOMRect(50, 20, 60, 25);
   const suelo = { vacio: () => true, mando: () => false };
-  expect(masDespejado(lugares, { w: 400, h: 100 }, document.body, suelo, [linea])).toBe(lugares[1]);
+  expect(masDespejado(lugares, { w: 200, h: 100 }, document.body, suelo, [linea])).toBe(lugares[1]);
 });
