@@ -85,10 +85,14 @@ function masMenos(a: Valor, b: Valor, signos: readonly ['+' | '-', '+' | '-']): 
 
 const esDeConjunto = (v: Valor): boolean => isConjunto(v) || isLetra(v);
 
+/** What is left of one whole: 1 − 19 % − 6 %. */
+const parteDeUno = (n: Nodo): boolean =>
+  n.type === 'bin' && '+-'.includes(n.op) ? parteDeUno(n.left) : n.type === 'num' && n.value === 1;
+
 /** 300 + 20 % is not a fifth more, as it is on a pocket calculator. 1 + 20 % is what it says. */
-function avisaPorcentaje(a: Valor, b: Valor, op: string, ctx: Contexto): void {
+function avisaPorcentaje(a: Valor, b: Valor, { op, left }: NodoBin, ctx: Contexto): void {
   if (!ctx.avisos || !isQuantity(a) || !isQuantity(b) || b.unit?.texto !== 'percent' || a.unit || a.si === 0) return;
-  if (a.si === 1 || !a.isDimensionless()) return;
+  if (a.si === 1 || (a.si < 2 && parteDeUno(left)) || !a.isDimensionless()) return;
   const [base, parte] = [cifras(a.si, 6), cifras(b.value(), 6)];
   avisa(
     ctx,
@@ -102,7 +106,7 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
   switch (nodo.op) {
     case '+':
     case '-':
-      avisaPorcentaje(a, b, nodo.op, ctx);
+      avisaPorcentaje(a, b, nodo, ctx);
       return suma(a, b, nodo.op);
     case '*':
       return multiplicados(nodo, a, b, ambito, ctx, enUnidad);

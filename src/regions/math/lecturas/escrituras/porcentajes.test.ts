@@ -20,6 +20,8 @@ const CASOS: [escrita: string, boton: string | undefined, vale?: number][] = [
   ['50kg-10%=', 'Restar el 10 % de 50kg', 45],
   ['25%+10%=', undefined],
   ['3·(1-15%)=', undefined],
+  ['1800·(1-19%-6%)=', undefined],
+  ['1+2,5+21%=', 'Sumar el 21 % de lo anterior', 4.235],
 ];
 
 test.each(CASOS)('%s offers each percentage of what stands before it', (escrita, boton, vale) => {

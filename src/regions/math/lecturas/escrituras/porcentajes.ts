@@ -63,7 +63,8 @@ export function conPartes(e: EstadoFormula, lee: Lee): Otra | null {
     const valor = leida && resultadoAqui(leida, e).value;
     // the price that x + 21 % = 145 looks for
     if (valor === undefined && lastResult?.needsSymbolic) return AST.statementReads(leida).vars.size > 0;
-    if (!isQuantity(valor) || valor.si === 0) return false;
+    // 1 − 19 % − 6 % are parts of one whole
+    if (!isQuantity(valor) || valor.si === 0 || (valor.si < 2 && /^\s*1\s*[+-]/.test(antes))) return false;
     // 0,3 + p is a sum of chances
     return !valor.isDimensionless() || (!valor.unit && (dado ? valor.si > 1 : valor.si !== 1));
   };
