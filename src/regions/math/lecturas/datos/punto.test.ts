@@ -11,6 +11,11 @@ test.each([
   [r`v=\left(-1,2,3\right)`, r`v\coloneq\left\lbrack-1,2,3\right\rbrack`],
   [r`A\left(1,5;-2\right)`, r`A\coloneq\left\lbrack1{,}5,-2\right\rbrack`],
   [r`A\left(1{,}5,\,-2\right)`, r`A\coloneq\left\lbrack1{,}5,-2\right\rbrack`],
+  [
+    r`M\coloneq\left(\frac{\left(2+5\right)}{2};\frac{\left(3+7\right)}{2}\right)=`,
+    r`M\coloneq\left\lbrack\frac{\left(2+5\right)}{2},\frac{\left(3+7\right)}{2}\right\rbrack`,
+  ],
+  [r`M\coloneq\left(2\cdot\left(3+1\right)\right)=`, null],
   [r`v_1\coloneq\left(3,4\right)m`, r`v_1\coloneq\left\lbrack3,4\right\rbrack m`],
   [r`a=\frac{\left(6;8{,}5\right)m}{s^2}`, r`a\coloneq\frac{\left\lbrack6,8{,}5\right\rbrack m}{s^2}`],
   [r`a=\frac{\left(6{,}5\right)m}{s^2}`, null],

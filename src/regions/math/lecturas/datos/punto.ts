@@ -5,10 +5,10 @@ import { vectoresRedondos } from './vectores-redondos';
 /** «u := (3, 4)», «v = (−1,5; 2) m», «A(1, 2)» and «notas = 5; 7,5; 6», as books write vectors, points and data. */
 
 const NOMBRE = String.raw`(?:\\vec\{\w\}|\\?[a-zA-Z]+)(?:_(?:\w|\{\w+\}))?`;
-const DADO = new RegExp(
-  String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)([^=+\-]*?)(?:=\s*)?$`,
-);
-const PUNTO = /^([A-Z](?:_(?:\w|\{\w+\}))?)\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)\s*$/;
+/** Its components may have round brackets of their own: ((2 + 5)/2; 3). */
+const DENTRO = String.raw`(?:(?!\\left|\\right)[\s\S]|\\left\((?:[^,;()]|\{,\})*\\right\))*`;
+const DADO = new RegExp(String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*\\left\((${DENTRO})\\right\)([^=+\-]*?)(?:=\s*)?$`);
+const PUNTO = new RegExp(String.raw`^([A-Z](?:_(?:\w|\{\w+\}))?)\\left\((${DENTRO})\\right\)\s*$`);
 const VALOR = String.raw`-?\d(?:\d|\.|\{,\})*(?:\\,|\s)*[a-zA-Z]*`;
 const DATOS = new RegExp(String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*(${VALOR}(?:[,;](?:\\,|\s)*${VALOR})+)$`);
 
