@@ -47,6 +47,7 @@ test.each([
   ],
   [r`x=A\cdot\cos\omega\cdot t=`, r`x=A\cdot\cos\left(\omega\cdot t\right)=`],
   [r`A\cdot\cos\omega\cdot t+\varphi=`, r`A\cdot\cos\left(\omega\cdot t+\varphi\right)=`],
+  [r`A\coloneq r^2\cdot\operatorname{sen}\frac n2=`, r`A\coloneq r^2\cdot\frac{\operatorname{sen}n}{2}=`],
   [r`x=-\frac b2\cdot a=`, r`x=-\frac{b}{2\cdot a}=`],
   [r`\frac b2\cdot a=`, undefined],
   [r`C\cdot\left(1+\frac{r}{12}\right)^{12}\cdot t=`, r`C\cdot\left(1+\frac{r}{12}\right)^{12\cdot t}=`],

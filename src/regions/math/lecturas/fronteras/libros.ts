@@ -69,6 +69,7 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['sqrt(K/m)/(2*pi)'],
   ['sqrt(K/M)/(2*L)', 'L'],
   ['A*B*sin(C)/2', 'A=', 'S=', '='],
+  ['R**2*sin(C)/2', 'A=', 'S=', '='],
   ['(A+B+C)/2', 'p=', 's='],
   ['ln(2)/t'],
   ['(-b+sqrt(b**2-4*a*c))/(2*a)'],
