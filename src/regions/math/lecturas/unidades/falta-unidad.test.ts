@@ -42,3 +42,8 @@ test.each<[hoja: string[], boton: string | null | undefined, latex?: string]>([
   expect(falta === null ? null : falta.otra?.boton).toBe(boton);
   if (latex) expect(falta?.otra?.latex).toBe(latex);
 });
+
+test('of an acid the logarithm tells that its constant is in moles by litre', () => {
+  const hoja = [r`K_a\coloneq1{,}8\cdot10^{-5}`, r`c\coloneq0{,}1\,M`, r`pH=-\log\left(\sqrt{K_a\cdot c}\right)=`];
+  expect(faltaUnidad(alFinal(hoja, true))?.vale).toBe('1,8×10⁻⁵ mol/L');
+});

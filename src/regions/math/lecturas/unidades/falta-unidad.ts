@@ -2,7 +2,8 @@ import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { esCompuestaCorriente } from '../../../../core/evaluador/corrientes';
 import { type Miden, queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import type { NodoCmp } from '../../../../core/lenguaje/tipos';
+import { conHijos } from '../../../../core/lenguaje/arbol';
+import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { Units } from '../../../../core/unidades';
 import { letraDeLey, mideComo } from '../../../../core/unidades/de-ley';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
@@ -73,10 +74,20 @@ const esDeCifra = (dim: Dim): boolean => DE_CIFRA.some((d) => dimEq(d, dim));
 const ES_NUMERO = /^(?:[nNz]|mu|eta|gamma|epsilon_r)(?:_|$)/;
 
 const TODO = 'y_0';
+const MOLAR = 'y_1';
+
+/** pH = −log √(Ka·c): of a concentration the logarithm counts the moles in a litre. */
+const porMolar = (n: Nodo): Nodo =>
+  n.type === 'call' && n.name === 'log'
+    ? { ...n, args: n.args.map((left) => ({ type: 'bin', op: '/', left, right: { type: 'id', name: MOLAR } })) }
+    : conHijos(n, porMolar);
 
 /** What some of its plain numbers would measure, if the whole measured that; `null`: whatever it measures. */
-function queMide({ expr }: Formula, letras: readonly string[], meta: Quantity | null, ambito: Ambito): Miden | null {
-  const cmp: NodoCmp = { type: 'cmp', op: '=', left: expr, right: { type: 'id', name: TODO } };
+function queMide(f: Formula, letras: readonly string[], meta: Quantity | null, sinMolar: Ambito): Miden | null {
+  const deEquilibrio = letras.some(enEquilibrio);
+  const ambito = deEquilibrio ? capa(sinMolar, MOLAR, quantity(1, 'mol/L')) : sinMolar;
+  const left = deEquilibrio ? porMolar(f.expr) : f.expr;
+  const cmp: NodoCmp = { type: 'cmp', op: '=', left, right: { type: 'id', name: TODO } };
   return queMiden([cmp], meta ? letras : [...letras, TODO], meta ? capa(ambito, TODO, meta) : ambito, letras);
 }
 
