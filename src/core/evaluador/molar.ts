@@ -94,7 +94,9 @@ export function conMolares(
   const dims = valores.map((v) => (isQuantity(v) ? v.dim : null));
   if (dims.includes(null)) return null;
   if (!dims.every((d) => dimEq(d!, MASA_MOLAR))) return { leida, siFalla: 'otra medida' };
-  const esConcentracion = s.type === 'define' && NOMBRE.test(s.name) && !tambienSola;
+  // a substance A := 0,2 M is no fifth of a molar mass; that of a dimer is M₂ := 2M
+  const esDato = s.type === 'define' && !!s.expr && esMedida(s.expr) && !/^m/i.test(s.name);
+  const esConcentracion = esDato || (s.type === 'define' && NOMBRE.test(s.name) && !tambienSola);
   return { leida, siFalla: esConcentracion ? null : 'masa molar' };
 }
 

@@ -86,6 +86,8 @@ test.each([
      M := 18 g/mol
      C = M ⟶ 0.1 mol/L
      C := 2 M = ⟶ 2 mol/L
+     A := 0.2 M = ⟶ 0.2 mol/L
+     M_2 := 2 M = ⟶ 36 g/mol
      n := 0.1 M*25 mL = ⟶ 0.0025 mol
      m := 2 M = ⟶ 36 g/mol
      0.5 M*0.2 L*M = g ⟶ 1.8 g
