@@ -162,7 +162,7 @@ test.each([
   [r`\frac{30}{120}=\%`, '', r`25\,\%`],
   [r`\operatorname{sen}^{\left(-1\right)}\left(1\right)=\degree`, '', r`90\mathrm{^{\circ}}`],
   [r`v\coloneq100km:hora`, 'is-define', '100 km/h · velocidad'],
-  ['Datos:m=5kg', 'is-error', 'No reconozco el símbolo «:»'],
+  ['Datos:m=5kg', 'is-pendiente', 'para dar valor a «m»'],
   ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],
   [r`a_n\coloneq2n+1`, 'is-pendiente', 'se escriben a(n)'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],

@@ -105,6 +105,7 @@ test.each([
   // the label of an exercise is no number
   [[r`1.\;3+4=`], '7'],
   [[r`m\coloneq5\,kg`, r`a)\;m\cdot2\,m/s^2=`], r`10\,\mathrm{N}`],
+  [[r`Datos:m\coloneq5\,kg`, r`m\cdot2\,m/s^2=`], r`10\,\mathrm{N}`],
 ])('%j shows the value in those units', (hoja, respuesta) => {
   expect(vistaDe(alFinal(hoja, true), entorno)).toEqual({ latex: respuesta, titulo: expect.any(String) });
 });

@@ -11,6 +11,7 @@ test.each([
   [r`E\degree_{celda}\coloneq1\,V`, 'E°_celda'],
   [r`E_{c}\degree\coloneq1\,V`, 'E°_c'],
   [r`E\degree\left(\frac{Cu^{2+}}{Cu}\right)\coloneq1\,V`, 'E°_Cu2+/Cu'],
+  [r`E\left(\frac{Cu^{2+}}{Cu}\right)\coloneq1\,V`, 'E°_Cu2+/Cu'],
   [r`\Delta H^{\circ}\coloneq-92\,kJ`, 'ΔH°'],
   [r`E^0\coloneq1{,}10\,V`, 'E°'],
   [r`E_{cel}^{o}\coloneq1{,}10\,V`, 'E°_cel'],

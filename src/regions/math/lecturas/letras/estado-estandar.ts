@@ -16,11 +16,11 @@ const DE_ANGULO =
   /\\(?:sin|cos|tan|cot|sec|csc|angle|operatorname\{(?!log|ln)[a-z]+\})(?:\^\{?-?\d\}?)?\s*(?:\\left\()?[\d{},]*$/;
 
 /**
- * «E^0», «ΔH_f^0», «P_A^0», «sen 30^0», «α := 90^0−35^0», «cos 60^o»: without the key °. 5⁰ is 1, and so is the P⁰ of a
- * matrix, which has no letter below it.
+ * «E^0», «ΔH_f^0», «P_A^0», «sen 30^0», «α := 90^0−35^0», «cos 60^o», «E(Cu²⁺/Cu)»: without the key °. 5⁰ is 1, and so is
+ * the P⁰ of a matrix, which has no letter below it.
  */
 const ELEVADO = new RegExp(
-  String.raw`(?<=(?:\\Delta\s*[A-Z]|[EGHS]|[PV](?=_\{?[a-zA-Z]))(?:${INDICE})?|(?:sin|cos|tan|sen\}|tg\}|^\\\w+\s*(?:=|\\coloneq))\s*(?:\\left\()?[\d{},^+-]*\d)\^0(?![\d{])|\^\{o\}`,
+  String.raw`(?<=(?:\\Delta\s*[A-Z]|[EGHS]|[PV](?=_\{?[a-zA-Z]))(?:${INDICE})?|(?:sin|cos|tan|sen\}|tg\}|^\\\w+\s*(?:=|\\coloneq))\s*(?:\\left\()?[\d{},^+-]*\d)\^0(?![\d{])|\^\{o\}|(?<=(?<![a-zA-Z\\])E)(?=\\left\(\\frac\{[A-Z][a-z]?\d*\^\{?\d*[+-])`,
   'g',
 );
 

@@ -6,8 +6,9 @@ import { conSucesos } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
 import { conEstandar } from './estado-estandar';
 
-/** The label of an exercise, with the blank that its field keeps: «a) 2x − 4 = 6», «1. 3 + 4 =». */
-const DE_EJERCICIO = /^\s*(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;/;
+/** The label of an exercise, with the blank that its field keeps: «a) 2x − 4 = 6», «1. 3 + 4 =». And «Datos: m = 2 kg». */
+const DE_EJERCICIO =
+  /^\s*(?:(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;|[A-Z][a-zá-úñ]{3,}:(?=[^:=]+(?:=|\\coloneq)\s*[^\s=]))/;
 export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(latex)?.[0] ?? '';
 
 /** What is measured of a substance: M(H₂SO₄), n(HCl), c(agua), ρ(aceite), T(Cu), ΔH_f(CO₂). */
