@@ -172,7 +172,10 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   },
   {
     lee: ({ latex }) => conLatex(conPuntoYComa(escrita(latex))),
-    ejemplos: [[r`media\left(2,5;3,5\right)=`, r`media\left(2{,}5,3{,}5\right)=`]],
+    ejemplos: [
+      [r`media\left(2,5;3,5\right)=`, r`media\left(2{,}5,3{,}5\right)=`],
+      [r`max\left(\ln\left(5\right);1,5\right)=`, r`max\left(\ln\left(5\right),1{,}5\right)=`],
+    ],
   },
   {
     lee: ({ latex }) => conLatex(comoEnClase(conLlaves(latex))),

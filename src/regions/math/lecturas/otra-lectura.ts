@@ -107,10 +107,18 @@ export function comoInecuaciones(latex: string): string | null {
 
 /** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
 export function conPuntoYComa(latex: string): string | null {
-  const otro = latex.replace(/\\left\(([^()]*;[^()]*)\\right\)/g, (_, lista: string) => {
-    const valores = conDecimales(lista, '{,}').replaceAll(';', ',');
-    return `\\left(${valores}\\right)`;
-  });
+  // «max(f(2); 3)»: what is in brackets itself has its own commas, and waits aside
+  const hechos: string[] = [];
+  const aparte = (_: string, lista: string): string => {
+    const valores = lista.includes(';') ? conDecimales(lista, '{,}').replaceAll(';', ',') : lista;
+    return `\ue000${hechos.push(`\\left(${valores}\\right)`) - 1}\ue001`;
+  };
+  let otro = latex;
+  for (let antes = ''; otro !== antes; ) {
+    antes = otro;
+    otro = otro.replace(/\\left\(([^()]*)\\right\)/g, aparte);
+  }
+  while (otro.includes('\ue000')) otro = otro.replace(/\ue000(\d+)\ue001/g, (_, i: string) => hechos[Number(i)]!);
   return otro === latex ? null : otro;
 }
 
