@@ -75,6 +75,13 @@ function pareceVector(latex: string, e: EstadoFormula): boolean {
 /** What else the brackets may have meant. */
 export function paresComoDecimales(e: EstadoFormula): Duda | null {
   const { latex } = e;
+  // no unit multiplies a number from the left
+  const [, permuta, n] = /^(P\\left\((\d+)\\right\))\s*=\s*$/.exec(latex) ?? [];
+  if (permuta && valorAqui('P', e) === undefined)
+    return {
+      ...leido(permuta, { boton: `Es ${n}!`, latex: `${n}!=`, ayuda: 'Cuenta las permutaciones' }),
+      aLaVista: true,
+    };
   if (!latex.includes('{,}')) return null;
   const punto = PUNTO.test(latex) ? conCorchetes(latex.replace('{,}', ',')) : null;
   if (punto) return leido(latex, { boton: 'Es un punto', latex: punto, ayuda: 'Escribe los corchetes y «:=»' });

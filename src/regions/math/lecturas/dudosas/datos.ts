@@ -153,6 +153,7 @@ export const datos = {
       [r`\left|\left(-3{,}4\right)\right|=`, '«(-3,4)» se leyó como el número -3,4'],
       [r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u\cdot\left(1{,}3\right)=`, '«(1,3)» se leyó como el número 1,3'],
       ['A\\coloneq5', r`A\left(1{,}2\right)`, '«A(1,2)» se leyó como A por 1,2'],
+      [r`P\left(5\right)=`, '«P(5)» se leyó como P por 5'],
       ['C\\coloneq1500', r`C\left(5{,}2\right)=`, '«C(5,2)» se leyó como C por 5,2'],
       [r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes'],
     ],
