@@ -11,6 +11,8 @@ test('two equations one below the other can be a system', () => {
   expect(ofrece(['x+y=5', 'x-y=1'])).toBe('\\begin{cases}x+y=5\\\\x-y=1\\end{cases}');
   // lines have names
   expect(ofrece(['r:2x+y=5', 's:x-y=1'])).toBe('\\begin{cases}2x+y=5\\\\x-y=1\\end{cases}');
+  expect(ofrece(['3x=2y=z', 'x+y+z=55'])).toBe('\\begin{cases}3x=2y\\\\2y=z\\\\x+y+z=55\\end{cases}');
+  expect(ofrece(['x+y+z=55', '3x=2y=z'])).toBe('\\begin{cases}x+y+z=55\\\\3x=2y\\\\2y=z\\end{cases}');
   expect(ofrece(['x+y+z=6', 'x-y+z=2', '2x+y-z=1'])).toContain('x-y+z=2');
 });
 

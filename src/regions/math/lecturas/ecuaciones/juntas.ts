@@ -17,6 +17,7 @@ import {
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
 import { comoEnClase } from '../otra-lectura';
+import { iguala } from './seguidas';
 import { sistemaDe } from './sistema';
 
 /** «r: 2x + y = 5» without the name of the line: in a system it would divide. */
@@ -124,7 +125,7 @@ export function condicionDe(e: Sitio): string[] | null {
  * they ask for as many letters as they are.
  */
 export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
-  if (!ecuacion(e._st) || !e.doc.regions) return null;
+  if (!e.doc.regions || !iguala(e)) return null;
   const condicion = condicionDe(e);
   if (condicion) return [juntas(condicion)];
   const sistema = sistemaDe(e);

@@ -45,6 +45,19 @@ export interface Letras {
 
 type Escrita = Pick<NodoHoja, 'id' | 'statement'>;
 
+/** x/2 = y/3 = z/5 is read as its equations, each with the two sides that it has on the paper. */
+function deCadena(s: Sentencia | null | undefined, latex: string): { igualdad: NodoCmp; latex: string }[] {
+  const expr = s?.type === 'eval' && s.expr.type === 'call' && s.expr.name === 'resolver' ? s.expr : null;
+  const lados = latex.split('=');
+  if (!expr || lados.length !== expr.args.length + 1 || /[,;]|\\begin/.test(latex.replaceAll('{,}', ''))) return [];
+  return expr.args.flatMap((a, i) =>
+    a.type === 'cmp' && a.op === '=' ? [{ igualdad: a, latex: `${lados[i]}=${lados[i + 1]}` }] : [],
+  );
+}
+
+/** Whether a formula is an equation, or several in a row. */
+export const iguala = (e: Sitio): boolean => !!ecuacion(e._st) || deCadena(e._st, formulaDe(e.id, e) ?? '').length > 0;
+
 /** In 100 − 30·t the t behind its number. */
 const letrasTrasNumero = (s: Sentencia): { name: string; conPunto: boolean }[] =>
   [...nodos(ecuacion(s)!.right)].flatMap((n) => {
@@ -73,6 +86,7 @@ function esDato(s: Sentencia, e: Sitio, otras: readonly Sentencia[]): boolean {
 /** Whether a line above is an equation that may wait for others. */
 function espera({ id, statement: s }: Escrita, e: Sitio, otras: readonly Sentencia[]): boolean {
   const latex = formulaDe(id, e);
+  if (latex !== null && deCadena(s, latex).length > 0) return true;
   const igualdad = ecuacion(s);
   // |M| = 0 asks for the m in the matrix M, and M = [m, 1; 4, m] for none
   if (!s || latex === null || !igualdad || igualdad.right.type === 'matrix' || esDato(s, e, otras)) return false;
@@ -112,6 +126,12 @@ function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
 export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
   escritas(e, cerca).flatMap(({ id, statement }) => {
     const ambito = ambitoAqui(e);
+    const cadena = deCadena(statement, formulaDe(id, e)!);
+    if (cadena.length > 0)
+      return cadena.map(({ igualdad, latex }) => {
+        const { vars, funcs } = freeNames(igualdad);
+        return { id, latex, nodo: igualdad, nombres: new Set([...vars, ...funcs]), contada: null, regla: null };
+      });
     // the t of x = 20 m/s·t is no tonne there
     const { s, contada } = preguntaDe(statement, ambito) ?? {};
     const leida = s && ecuacion(s) ? s : conMedidas(statement!, ambito);

@@ -15,7 +15,7 @@ import {
   valorCon,
 } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import { cercanas, type Linea, letrasDe, seguidas } from './seguidas';
+import { cercanas, iguala, type Linea, letrasDe, seguidas } from './seguidas';
 
 /** Equations that have to be solved together, and the letters that they ask for. */
 export interface Sistema {
@@ -165,7 +165,7 @@ const hechos = new WeakMap<Sentencia, { de: readonly unknown[]; sistema: Sistema
 
 /** The system that a formula ends. */
 export function sistemaDe(e: Sitio): Sistema | null {
-  if (!e._st || !ecuacion(e._st) || !e.doc.regions) return null;
+  if (!e._st || !e.doc.regions || !iguala(e)) return null;
   const cerca = cercanas(e);
   const lineas = cerca.flatMap((n) => [n.statement, n.result, n.hallazgo]);
   const propio = [e.id, e.doc.regions.get(e.id)?.lastResult, hallazgoDe(e.id, e)];
