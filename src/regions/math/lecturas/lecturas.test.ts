@@ -82,6 +82,12 @@ test.each([
   expect((cambia?.cambia as { latex: string } | undefined)?.latex).toBe(latex);
 });
 
+test('decimals that are written as such are not asked about', () => {
+  const dicho = (latex: string) => notasDe(alFinal([latex])).avisos;
+  expect(dicho(r`x\coloneq\left\lbrack1{,}72,1{,}65,1{,}80\right\rbrack`)).toEqual([]);
+  expect(dicho(r`media\left(7{,}5,6{,}5\right)=`)).toEqual([]);
+});
+
 test('«C := 2L» is a datum in litres unless the sheet has an L further down', () => {
   const enDuda = (...hoja: string[]) => notasDe(enHoja(hoja)[0]!).aLaVista;
   expect(enDuda(r`C\coloneq2L`)).toBe(false);

@@ -117,15 +117,16 @@ export function listaConComas(latex: string): { primero: string; pares: boolean;
   };
 }
 
-/** «7,5,6,5» by every second comma, where it may be a decimal one. */
-const deDosEnDos = (escritos: string): string[] =>
-  /^\d+(?:,\d+,\d+)+,\d+$/.test(escritos.replaceAll('{,}', ','))
-    ? escritos.replaceAll('{,}', ',').match(/\d+,\d+/g)!
-    : [];
+/** «7,5,6,5» by every second comma, where it may be a decimal one; those that are written so leave no doubt. */
+function deDosEnDos(escritos: string): string[] {
+  const deDos = /^(?:\d+(?:,|\{,\})\d+(?:,(?=\d)|$)){2,}$/.test(escritos);
+  const valores = deDos ? escritos.match(/\d+(?:,|\{,\})\d+/g)! : [];
+  return valores.every((v) => v.includes('{')) ? [] : valores.map((v) => v.replace('{,}', ','));
+}
 
 /** The marks «7,5,6,5». 5, 25, 5 and 75 may be so many numbers. */
 export function mediosPuntos(escritos: string): string[] | null {
-  const valores = deDosEnDos(escritos);
+  const valores = escritos.includes('{') ? [] : deDosEnDos(escritos);
   const son = valores.every((v) => /^(?:\d+,5|\d,[27]5)$/.test(v)) && valores.some((v) => v.endsWith(',5'));
   return son ? valores : null;
 }
