@@ -335,9 +335,14 @@ test('data from a spreadsheet keep their decimal commas', async () => {
   datos.select();
   const clipboardData = new DataTransfer();
   clipboardData.setData('text/plain', '1,5\t2,25\n2,5\t6,25\n');
-  datos.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  const pega = (en: HTMLElement): boolean =>
+    en.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  pega(datos);
   g._commitNow();
   expect(g.data.traces[0]!.datos).toBe('1.5,2.25; 2.5,6.25');
+  const linea = campo('Escribe la gráfica en una línea');
+  pega(linea);
+  expect(linea.value).toBe('1.5,2.25; 2.5,6.25');
 });
 
 test('a picture has white paper and what the screen shows; the data are those of the sheet', () => {

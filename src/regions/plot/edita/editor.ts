@@ -11,6 +11,7 @@ import type { DatosPlot } from '../tipos';
 import { ajustes } from './ajustes';
 import { abreAsistente } from './asistente';
 import { Cambios } from './cambios';
+import { pegaTabla } from './campos';
 import { detalle } from './detalle';
 import { type Fila, fila } from './fila';
 import { formulas } from './formulas';
@@ -56,6 +57,7 @@ export class Editor {
       clearTimeout(this.reloj);
       this.reloj = setTimeout(() => this.recoge(), PAUSA_LINEA);
     });
+    this.linea.addEventListener('paste', pegaTabla);
     this.linea.addEventListener('keydown', (ev) => {
       if (ev.key !== 'Enter' || ev.isComposing) return;
       ev.preventDefault();
