@@ -2,13 +2,26 @@ import { expect, test, vi } from 'vitest';
 import { Document } from '../../../core/documento';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
 import { alFinal } from '../hoja.prueba';
-import { HojaViva } from '../notaciones/hoja-viva.prueba';
+import { HojaViva, hojaCon } from '../notaciones/hoja-viva.prueba';
 import type { MathRegion } from '../region';
 import { vistaDe } from '../vista';
 import { otrasSinDefinir } from './definir';
 import { porSuLey } from './por-su-ley';
 
 const r = String.raw;
+
+conMotor('a press for all data leaves a law between them an equation', () => {
+  test.each([
+    [[r`R\coloneq4\,\Omega`, r`I=2\,A`, r`V=10\,V`, 'V=IR'], 'V=IR'],
+    [[r`m\coloneq2\,kg`, r`F=10\,N`, r`a=4\,m/s^2`, 'F=ma'], 'F=ma'],
+  ])('%j', async (lineas, ley) => {
+    const hoja = await hojaCon(...lineas);
+    hoja.pulsaBoton(1, 'Cambiar todas');
+    await hoja.calma();
+    const [despejada] = await hoja.pulsaTodos();
+    expect(despejada!.latex).toBe(r`${ley}\to ${lineas[0]![0]}`);
+  });
+});
 
 conMotor('data that only lack a press', () => {
   test.each([

@@ -5,12 +5,12 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
-import { contiene } from '../../../core/lenguaje/arbol';
+import { conHijos, contiene } from '../../../core/lenguaje/arbol';
 import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
-import type { NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
@@ -156,12 +156,20 @@ interface LetrasDeLey {
   datos: ReadonlyMap<string, boolean>;
 }
 
+/** An expression with «IR» as I·R, where both have their values. */
+function sinPegar(n: Nodo, sitio: Sitio): Nodo {
+  if (n.type !== 'id' || n.unitHint) return conHijos(n, (hijo) => sinPegar(hijo, sitio));
+  const factores = nombresDe(n, sitio).map((name): Nodo => ({ type: 'id', name }));
+  return factores.length > 1 ? factores.reduce((left, right) => ({ type: 'bin', op: '*', left, right })) : n;
+}
+
 function letrasYDatos(sitio: Sitio): LetrasDeLey {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (!left || !right) return { nombre: null, vars: [], datos: new Map() };
   const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
-  // nobody asks for a mass that goes away
-  const seVa = (n: string): boolean => !DE_ALGEBRA.test(n) && seCancela({ left, right }, n);
+  // nobody asks for a mass that goes away; the I of V = IR stands in a name of two letters, and stays
+  const lados = { left: sinPegar(left, sitio), right: sinPegar(right, sitio) };
+  const seVa = (n: string): boolean => !DE_ALGEBRA.test(n) && seCancela(lados, n);
   const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n) && !seVa(n));
   const arriba = encima(sitio);
   return {

@@ -118,6 +118,7 @@ test.each([
   [[r`H\coloneq-890`, r`H=-92{,}2\,kJ`], r`H\coloneq -92{,}2\,kJ`],
   // another exercise had a current; this one gives voltage and resistance
   [[r`I\coloneq2\,A`, r`P\coloneq5\,V\cdot I`, r`V\coloneq12\,V`, r`R\coloneq4\Omega`, r`V=I\cdot R`], r`V=I\cdot R`],
+  [[r`I\coloneq2\,A`, r`P\coloneq5\,V\cdot I`, r`V\coloneq12\,V`, r`R\coloneq4\Omega`, 'V=IR'], 'V=IR'],
   [
     [r`V\coloneq12\,V`, r`P\coloneq V\cdot2\,A`, r`I\coloneq2\,A`, r`R\coloneq4\Omega`, r`V=I\cdot R`],
     r`V\coloneq I\cdot R`,
