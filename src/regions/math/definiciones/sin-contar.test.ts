@@ -46,6 +46,12 @@ test.each([
   [[r`x\coloneq3`, 'K_{c}=0{,}25', r`K_{c}=\frac{x^2}{2-x}`], '«K_c» todavía no tiene valor'],
   [[r`x\coloneq2`, 'A=600', r`x\cdot\left(x+10\right)=A`], '«A» todavía no tiene valor'],
   [[r`h\coloneq5`, 'V=100', 'r=2', r`V=\pi r^2h`], '«V» y «r» todavía no tienen valor'],
+  // with them a unit is still missing
+  [
+    ['E_0=1{,}10V', 'n=2', 'Q=0{,}01', r`E=E_0-\frac{0{,}0592}{n}\cdot\log\left(Q\right)=`],
+    '«E_0», «n» y «Q» todavía no tienen valor',
+  ],
+  [['Ka=0{,}001', 'c=0{,}1M', r`pH=-\log\left(\sqrt{Ka\cdot c}\right)=`], '«Ka» y «c» todavía no tienen valor'],
   [[r`C=2400\euro`, 'k=3', 'M=Ck='], '«C» y «k» todavía no tienen valor'],
   [[r`M=\left\lbrack m,1;4,m\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],
   [[r`M=\left\lbrack k,1;4,k\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],

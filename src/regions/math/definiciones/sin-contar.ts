@@ -120,7 +120,9 @@ function enCuenta(c: Caso): SinContar | null | undefined {
   if (con.motivo?.clase === 'argumentos') return null;
   const base = ambitoAqui(e);
   const sin = Evaluator.runStatement(e._st, base);
-  if (con.needsSymbolic || leidos.size === 0 || (con.error && sin.error)) return undefined;
+  // with its data E = E_0 − 0,0592/n·log Q lacks nothing but a unit
+  const faltaUnidad = con.errorName === 'ErrorDimensional' && [...leidos].some((n) => vale(n) === undefined);
+  if (con.needsSymbolic || leidos.size === 0 || (con.error && sin.error && !faltaUnidad)) return undefined;
   if (!con.error && !sin.error && respondeIgual(con, sin)) return null;
   // E = h·f below «h = 3 m» is the energy of a photon, and with that height none
   const mide = ({ value }: Resultado): boolean | null => (isQuantity(value) ? loMide(nombreDe(e), value) : null);
