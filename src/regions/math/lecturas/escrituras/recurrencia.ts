@@ -86,7 +86,7 @@ export function conPrimerTermino(f: string, sitio: Sitio): { en: string; latex: 
     new RegExp(`(?<![a-zA-Z\\\\])${f}\\\\left\\((n(?:[+-]\\d)?)\\\\right\\)`, 'g'),
     `${f}_{$1}`,
   );
-  const latex = porRecurrencia(enSubindices, { id: regla.id, doc: sitio.doc });
+  const latex = porRecurrencia(enSubindices, sitio);
   return latex && !latex.includes('placeholder') ? { en: regla.id, latex } : null;
 }
 
