@@ -78,9 +78,12 @@ test.each(filas(FORMULAS))('the commas of %s, in a formula', (escrito, leida) =>
 test.each([
   [String.raw`\left\lbrack\mu-1,5;\mu+1,5\right\rbrack=`, 1],
   [String.raw`\left\lbrack100-4,9;100+4,9\right\rbrack=`, 1],
+  [String.raw`\left\lbrack2,1\,s;2,35\,s\right\rbrack=`, 1],
+  [String.raw`\left\lbrack2,1\,x;2,35\,y\right\rbrack=`, 2],
+  [String.raw`\left\lbrack1,2m;3,4m\right\rbrack=`, 2],
   [String.raw`\left\lbrack a-1,5;b+1,5\right\rbrack=`, 2],
   [String.raw`\left\lbrack a-1,5;a+1,6\right\rbrack=`, 2],
-])('%s has %i columns: an interval around a value is no matrix', (latex, columnas) => {
+])('%s has %i columns: an interval around a value is no matrix, nor are measurements', (latex, columnas) => {
   const { sentencia: s } = leeFormula(latex, () => false);
   expect(s?.type === 'eval' && s.expr.type === 'matrix' && s.expr.rows.map((f) => f.length)).toEqual([
     columnas,

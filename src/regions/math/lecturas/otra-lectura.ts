@@ -242,9 +242,16 @@ export const listas = (latex: string): string[][] =>
 /** [x − 1,96·σ; x + 1,96·σ], [μ − 1,5; μ + 1,5]: an interval around a value is no matrix. */
 const INTERVALO = /(?<=\\(?:lbrack|\[)\s*)([^;,]*)-(\d+),(\d+(?:\\[ct][^;,]*)?);\s*\1\+\2,\3(?=\\right)/;
 
+const UNA_MEDIDA = /^\s*-?\d+(?:,\d+)?(?:\\,)+(?:\\(?:mathrm|frac)\{)*([a-zA-Z]+)[^,]*$/;
+/** «2,1 s»: no matrix has a plain 2 beside a second. */
+const sonMedidas = (filas: readonly string[]): boolean =>
+  filas.some((x) => /\d,\d/.test(x)) && filas.every((x) => isUnit(UNA_MEDIDA.exec(x)?.[1] ?? ''));
+
 /** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
 export function conDecimalesEnLista(escrito: string): string {
-  const latex = escrito.replace(INTERVALO, '$1-$2{,}$3;$1+$2{,}$3');
+  const latex = escrito
+    .replace(INTERVALO, '$1-$2{,}$3;$1+$2{,}$3')
+    .replace(LISTA, (todo, dentro: string) => (sonMedidas(dentro.split(';')) ? conDecimales(todo, '{,}') : todo));
   const desiguales = listas(latex).filter((f) => f.some((x) => x.includes(',')) && f.some((x) => !x.includes(',')));
   return desiguales.reduce((t, f) => t.replace(f.join(';'), conDecimales(f.join(';'), '{,}')), latex);
 }
