@@ -337,11 +337,20 @@ test('keys of the sheet', async () => {
   await userEvent.keyboard('6');
   expect(dicho.at(-1)).toBe('fórmula 96,600 6');
   hoja.clearCrosshair();
+  // what an accent and its letter write is known only once they have written it
+  for (const [tipo, key] of [
+    ['keydown', 'Dead'],
+    ['keydown', 'a'],
+    ['keypress', 'á'],
+  ] as const)
+    els.canvas.dispatchEvent(new KeyboardEvent(tipo, { key, bubbles: true }));
+  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 6', 'fórmula 96,600 á']);
+  hoja.clearCrosshair();
   doc.select([a.id, b.id]);
   await userEvent.keyboard('9');
   doc.select([a.id]);
   await userEvent.keyboard('8');
-  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 6', `fórmula ${a.x},${a.y + 60} 8`]);
+  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 á', `fórmula ${a.x},${a.y + 60} 8`]);
   doc.load(null);
   await userEvent.keyboard('v');
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');

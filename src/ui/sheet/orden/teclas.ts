@@ -211,6 +211,11 @@ function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
   return true;
 }
 
+/** The last key on the paper was an accent. */
+const trasAcento = new WeakSet<Sheet>();
+/** A letter behind an accent has gone down, and what both write is still to come: área. */
+const esperaLetra = new WeakSet<Sheet>();
+
 function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   const { key, shiftKey } = ev;
   if (key === 'Delete' || key === 'Backspace') return borra(hoja, ev.repeat);
@@ -235,6 +240,11 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
     return true;
   }
   if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
+  if (/^(?:Dead|Process)$/.test(key)) trasAcento.add(hoja);
+  else if ([...key].length === 1 && trasAcento.delete(hoja)) {
+    esperaLetra.add(hoja);
+    return false;
+  }
   const alt = ev.altKey && !ev.getModifierState('AltGraph');
   return [...key].length === 1 && !alt && (continua(hoja, key) || escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
@@ -320,6 +330,9 @@ function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
 
 export function enlazaTeclas(hoja: Sheet): void {
   document.addEventListener('keydown', (ev) => alTeclear(hoja, ev));
+  document.addEventListener('keypress', (ev) => {
+    if (esperaLetra.delete(hoja)) alTeclear(hoja, ev);
+  });
   // Who leaves a field stays on the sheet, for screen readers too.
   document.addEventListener('keyup', (ev) => {
     const fin = ev.key === 'Escape' || ev.key === 'Enter';
