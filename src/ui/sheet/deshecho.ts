@@ -9,6 +9,20 @@ function vistaDe(hoja: Sheet): Caja {
   return { x, y, w: (right - left) / hoja.zoom, h: (bottom - top) / hoja.zoom };
 }
 
+/** Goes to the first of these regions when none of them can be seen, also to where one was that is gone. */
+export function muestraAlguna(hoja: Sheet, regiones: readonly Region[]): void {
+  const [primera] = regiones;
+  if (!primera) return;
+  const cajaDe = (r: Region): Caja =>
+    hoja.doc.regions.get(r.id)?.bounds() ?? { x: r.x, y: r.y, w: RENGLON, h: RENGLON };
+  const vista = vistaDe(hoja);
+  if (regiones.some((r) => solapan(cajaDe(r), vista))) return;
+  // the paper may still have to grow
+  hoja.alDia();
+  // all of them where they fit
+  for (const r of [regiones.at(-1)!, primera]) muestra(hoja, cajaDe(r));
+}
+
 /** Shows what a step has changed out of sight when it is taken back or made again: who saw nothing would press once more. */
 export function muestraPasos(hoja: Sheet): void {
   const { doc } = hoja;
@@ -26,9 +40,6 @@ export function muestraPasos(hoja: Sheet): void {
   history.onChange(() => {
     const pasos = cambiadas.length > 0 ? cambiadas : movidas;
     [cambiadas, movidas] = [[], []];
-    if (pasos.length === 0) return;
-    const cajaDe = (r: Region): Caja => doc.regions.get(r.id)?.bounds() ?? { x: r.x, y: r.y, w: RENGLON, h: RENGLON };
-    const vista = vistaDe(hoja);
-    if (!pasos.some((r) => solapan(cajaDe(r), vista))) muestra(hoja, cajaDe(pasos[0]!));
+    muestraAlguna(hoja, pasos);
   });
 }

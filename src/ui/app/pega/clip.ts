@@ -5,6 +5,7 @@ import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
 import { ponAlDia } from '../../../regions/base/turno';
 import { TORV } from '../../../torv';
 import { avisaNombresCopiados, separaCopias } from '../../nombres-copiados';
+import { muestraAlguna } from '../../sheet/deshecho';
 import type { Aplicacion } from '../app';
 import { acomodaJuntas } from '../inserta/region';
 import { conPaquete, empaqueta, sanea } from './paquete';
@@ -189,6 +190,10 @@ function pega(app: Aplicacion): void {
   const ids = regions.length > 0 ? ponRegiones(app, regions) : [];
   app.doc.select(ids);
   app.sheet.clearCrosshair();
+  muestraAlguna(
+    app.sheet,
+    ids.flatMap((id) => app.doc.regions.get(id) ?? []),
+  );
   avisaNombresCopiados(app, ids);
   sinTaparse(app, ids);
 }
