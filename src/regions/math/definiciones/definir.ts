@@ -5,6 +5,7 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
 import { mismaMedida } from '../lecturas/a-la-vista';
+import { conLeySinContar } from '../lecturas/datos/ley-sin-contar';
 import { estropeaDebajo } from '../lecturas/debajo';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
@@ -211,10 +212,19 @@ export function defineTodas(r: MathRegion): void {
   // a function that is known would make an equation of the next rule with its name
   const reglas = new Set(formulas(r).filter((f) => FUNCION.test(f.latex) && alDefinirTodas(f, pedidas) !== null));
   const comoMedida = comoMedidas(r);
+  // «R =» below the law V = I·R and its data, where an older R answers: with them it is solved for this one
+  const piden = formulas(r).filter((f) => conLeySinContar(f)[0]?.otra?.todas);
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
-  history.batch(etiqueta, () =>
-    sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f)),
-  );
+  history.batch(etiqueta, () => {
+    sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f));
+    for (const f of piden) {
+      const { otra } = conLeySinContar(f)[0] ?? {};
+      if (!otra || otra.todas) continue;
+      escribeEncima(f, otra);
+      escribe(f, otra.latex, etiqueta);
+      r.doc.recompute();
+    }
+  });
   if (history.pila.at(-1) === antesDe)
     TORV.App?.toast('Una fórmula de más arriba pregunta todavía cómo se lee.', { tipo: 'warn' });
   repintaFallidas(r);

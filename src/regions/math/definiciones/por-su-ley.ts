@@ -9,11 +9,16 @@ import { funcionAsignada } from './reglas';
 import { dadaConIgual, ecuacion, formulaDe, type NodoHoja, type Sitio, ultimoAntes, valorAqui } from './sitio';
 
 /** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
-function leyCon(nombre: string, e: Sitio, dada: (n: string) => boolean): NodoHoja | undefined {
+export function leyCon(
+  nombre: string,
+  e: Sitio,
+  dada: (n: string) => boolean,
+  igualdad = ecuacion,
+): NodoHoja | undefined {
   // the R of P·V = n·R·T needs no value of the sheet's own
   const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
   return ultimoAntes(e, ({ statement }) => {
-    const lados = ecuacion(statement);
+    const lados = igualdad(statement);
     const letras = lados ? incognitas(lados, e, nombre, vale) : [];
     return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || vale(n));
   });

@@ -157,7 +157,7 @@ interface LetrasDeLey {
 }
 
 /** An expression with «IR» as I·R, where both have their values. */
-function sinPegar(n: Nodo, sitio: Sitio): Nodo {
+export function sinPegar(n: Nodo, sitio: Sitio): Nodo {
   if (n.type !== 'id' || n.unitHint) return conHijos(n, (hijo) => sinPegar(hijo, sitio));
   const factores = nombresDe(n, sitio).map((name): Nodo => ({ type: 'id', name }));
   return factores.length > 1 ? factores.reduce((left, right) => ({ type: 'bin', op: '*', left, right })) : n;
@@ -212,6 +212,13 @@ export function letraPedida(sitio: Sitio, entre?: readonly string[], ley = letra
   return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
 }
 
+/** Whether a line above a formula has read a name since that was given. */
+export function yaSirvio(nombre: string, sitio: Sitio): boolean {
+  const arriba = encima(sitio);
+  const seDio = arriba.findIndex((nodo) => lineaDe(nodo).da.includes(nombre));
+  return arriba.slice(0, Math.max(seDio, 0)).some(({ id }) => sitio.doc.graph.nodes.get(id)?.reads.has(nombre));
+}
+
 /**
  * The one letter that h = ½·g·t² may ask for below the data t, h and g: nobody gives a height that no line has read yet to
  * change it at once, and the t is older. With two such letters, as in F = m·a, nothing says which.
@@ -221,13 +228,7 @@ function letraQueQueda({ nombre, vars, datos }: LetrasDeLey, sitio: Sitio): stri
   const [letra, otra] = vars.filter((n) => n !== nombre && !esDeFisica(n, sitio));
   if (letra === undefined || otra !== undefined || [letra, nombre].some((n) => DE_ALGEBRA.test(n))) return null;
   if (valorAqui(letra, sitio) === undefined || vars.indexOf(letra) > vars.indexOf(nombre)) return null;
-  const arriba = encima(sitio);
-  const desdeQueSeDio = arriba.slice(
-    0,
-    arriba.findIndex((nodo) => lineaDe(nodo).da.includes(nombre)),
-  );
-  const yaSirvio = desdeQueSeDio.some(({ id }) => sitio.doc.graph.nodes.get(id)?.reads.has(nombre));
-  return yaSirvio ? null : letra;
+  return yaSirvio(nombre, sitio) ? null : letra;
 }
 
 /**

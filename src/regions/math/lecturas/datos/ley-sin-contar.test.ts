@@ -24,6 +24,43 @@ conMotor('a letter that a formula above was to give another value', () => {
     expect(hoja.lee().dicho).not.toContain('de antes');
   });
 
+  const [V, D, T] = [r`v\coloneq5\,m/s`, r`d\coloneq100\,m`, r`t\coloneq10\,s`];
+  const GAS = [r`V\coloneq5\,L`, r`n\coloneq1\,mol`];
+  test.each([
+    // the letter stands inside the law, above its data, among them or below
+    [[V, r`d=v\cdot t`, D, T, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
+    [[V, D, T, r`d=v\cdot t`, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
+    [[r`T\coloneq300\,K`, 'PV=nRT', r`P\coloneq2\,atm`, ...GAS, 'T='], 'Usar PV = nRT', '121,866 K'],
+    // it has answered another exercise, with that v
+    [[V, r`d\coloneq30\,m`, r`d=v\cdot t`, D, T, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
+    // a period is no temperature
+    [[r`T\coloneq2\,s`, 'PV=nRT', r`P\coloneq2\,atm`, ...GAS, 'T='], 'Usar PV = nRT', '121,866 K'],
+    [[V, r`d=v\cdot t`, D, T, 'v=km/h'], 'Usar d = v·t', '36 km/h'],
+    // with «=» the data and the law get what they lack by one press
+    [[r`R\coloneq4\,\Omega`, r`I=2\,A`, r`V=10\,V`, 'V=IR', 'R='], 'Cambiar todas', 'R = V/I = 5 Ω'],
+    [[r`I\coloneq3\,A`, r`V\coloneq12\,V`, 'P=VI', r`V=220\,V`, r`P=1100\,W`, 'I='], 'Cambiar todas', 'I = P/V = 5 A'],
+  ])('%j answers with the value of another exercise, and [%s] leads to %s', async (lineas, boton, vale) => {
+    const hoja = await hojaCon(...lineas);
+    expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, /);
+    expect(hoja.notas().otra?.boton).toBe(boton);
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect(hoja.lee().visto).toContain(vale);
+    expect(hoja.lee().dicho).not.toContain('de antes');
+  });
+
+  test.each([
+    // the law holds, has no new datum for one of its letters, or has answered with that v
+    [[V, r`d\coloneq50\,m`, T, r`d=v\cdot t`, 'v=']],
+    [[T, V, r`d=v\cdot t`, D, 'v=']],
+    [[V, T, r`d=v\cdot t=`, D, 'v=km/h']],
+    [[V, D, r`d=v\cdot t`, T, 'v=']],
+    // V = I·R says nothing of the litres
+    [[r`V\coloneq5\,L`, r`I\coloneq2\,A`, r`R\coloneq4\,\Omega`, r`I\cdot R=V`, 'V=L']],
+  ])('%j: the value is meant', async (lineas) => {
+    expect((await hojaCon(...lineas)).lee().dicho).toBe('');
+  });
+
   test.each([
     // the law holds
     [r`A\coloneq60`, r`b\coloneq12`, r`h\coloneq10`, r`A=\frac{b\cdot h}{2}`, 'A='],

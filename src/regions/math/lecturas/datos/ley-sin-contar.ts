@@ -1,20 +1,26 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { statementReads } from '../../../../core/lenguaje/nombres';
+import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { conTodoDado } from '../../definiciones/asigna';
 import { comoDefinicion } from '../../definiciones/como-definicion';
-import { enCorto } from '../../definiciones/forma';
+import { enCorto, paraLetra, sinPregunta } from '../../definiciones/forma';
+import { incognitas } from '../../definiciones/incognitas';
 import { comoSiContara, loDado } from '../../definiciones/lo-dado';
-import { letraPedida } from '../../definiciones/pregunta';
+import { leyCon } from '../../definiciones/por-su-ley';
+import { datoDe, esDeFisica, letraPedida, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import { datosSinContar } from '../../definiciones/sin-contar';
 import {
+  ambitoAqui,
   antes,
   dadaConIgual,
   deQueCuelga,
   ecuacion,
   formulaDe,
+  type Igualdad,
   type NodoHoja,
   resultadoAqui,
   type Sitio,
@@ -25,6 +31,8 @@ import { CAMBIA_TODAS, type EstadoFormula } from '../../vista';
 import { estropeaDebajo } from '../debajo';
 import { lecturaEn } from '../lectura';
 import type { Duda, Otra } from '../lecturas';
+import { loMide } from '../letras/letras-de-libro';
+import { casiIguales } from './mas-viejo';
 
 /** A datum comes rounded to three figures. */
 const esElMismo = (a: Valor, b: Valor): boolean =>
@@ -46,25 +54,28 @@ function nombresAlFrente({ graph }: Sitio['doc']): ReadonlySet<string> {
   return nombres;
 }
 
-/** A formula that gives no value to the name in front of it, and what it is as a definition. */
+/** A formula that gives no value to a name, and what it is once it does: A := b·h/2, and d = v·t solved for the v. */
 interface Ley {
   escrita: string;
   definida: string;
+  despejada?: true;
   /** Its data were given with «=» too. */
   conDatos: boolean;
 }
 
+/** Where a name has its value for a formula: what defines it, and what has found it. */
+function deDonde(nombre: string, { id, doc: { graph } }: Sitio): NodoHoja[] {
+  const aqui = graph.nodes.get(id);
+  const { nodo, hallado } = aqui ? graph._resuelve(nombre, aqui.order, id) : {};
+  return [nodo, hallado].flatMap((de) => (de && graph.nodes.get(de.id)) ?? []);
+}
+
 /** «A = b·h/2» below an A that somebody still counts with, where it would give another one. */
 function leySinContar(nombre: string, aqui: Sitio, sePide: boolean): Ley | null {
-  const { graph } = aqui.doc;
-  const [vale, ley, linea] = [valorAqui(nombre, aqui), dadaConIgual(nombre, aqui), graph.nodes.get(aqui.id)];
+  const [vale, ley] = [valorAqui(nombre, aqui), dadaConIgual(nombre, aqui)];
   const escrita = ley && formulaDe(ley.id, aqui);
-  if (!vale || !escrita || !linea) return null;
-  const deDonde = (n: string): NodoHoja[] => {
-    const { nodo, hallado } = graph._resuelve(n, linea.order, aqui.id);
-    return [nodo, hallado].flatMap((de) => (de && graph.nodes.get(de.id)) ?? []);
-  };
-  if (!deDonde(nombre).every((de) => antes(de.order, ley.order))) return null;
+  if (!vale || !escrita) return null;
+  if (!deDonde(nombre, aqui).every((de) => antes(de.order, ley.order))) return null;
   const dado = loDado(aqui);
   const con = (doc: Sitio['doc']) => {
     // v = d/t asked for days by the tonne until both had their values
@@ -77,11 +88,64 @@ function leySinContar(nombre: string, aqui: Sitio, sePide: boolean): Ley | null 
   const definida = comoDefinicion(escrita, sitio, true);
   const leida = lecturaEn(sitio)(definida);
   // F = m·a has found its a by that F
-  if ([...statementReads(leida).vars].some((n) => deDonde(n).some((de) => de.id === ley.id))) return null;
+  if ([...statementReads(leida).vars].some((n) => deDonde(n, aqui).some((de) => de.id === ley.id))) return null;
   // who counts with a force may have given it for the a
   if (!sePide && letraPedida(sitio) !== nombre) return null;
   const { value } = resultadoAqui(leida, sitio);
   return value && !esElMismo(vale, value) ? { escrita, definida, conDatos: sitio.doc !== aqui.doc } : null;
+}
+
+/** What an equation says, and a definition too: below d := v·t a newer d is another exercise with the same law. */
+const comoLey = (s: Sentencia | null | undefined): Igualdad | undefined =>
+  s?.type === 'define' && s.expr && !s.params && datoDe(s) === null
+    ? { left: { type: 'id', name: s.name }, right: s.expr }
+    : ecuacion(s);
+
+/**
+ * «v =» below an older v and d = v·t, whose other letters were all given after that v and contradict it: the law is to be
+ * solved for the v.
+ */
+function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley | null {
+  const [suyos, dado] = [deDonde(nombre, aqui), loDado(aqui)];
+  if (suyos.length === 0 || esDeFisica(nombre, aqui)) return null;
+  const tras =
+    (viejos: readonly NodoHoja[]) =>
+    ({ order }: NodoHoja): boolean =>
+      viejos.every((de) => antes(de.order, order));
+  for (const conIgual of dado ? [null, dado] : [null]) {
+    const sitio = { id: aqui.id, doc: conIgual ? comoSiContara(conIgual, aqui).doc : aqui.doc };
+    const vale = (n: string) => valorAqui(n, sitio);
+    const ley = leyCon(nombre, sitio, (n) => vale(n) !== undefined, comoLey);
+    const suya = ley && formulaDe(ley.id, aqui);
+    if (!suya || !tras(suyos)(ley)) continue;
+    const escrita = sinPregunta(suya.replace(/\\coloneqq?(?![a-z])/, '='));
+    const lados = ecuacion(lecturaEn(sitio)(escrita));
+    if (!lados || (lados.left.type === 'id' && lados.left.name === nombre)) continue;
+    const daElDato = (n: string): NodoHoja[] => {
+      const suyo = aqui.doc.graph.nodes.get(conIgual?.nombres.get(n)?.id ?? '');
+      return suyo ? [suyo] : deDonde(n, aqui);
+    };
+    const datos = incognitas(lados, sitio, nombre)
+      .filter((n) => n !== nombre && !esDeFisica(n, sitio))
+      .map(daElDato)
+      .filter((de) => de.length > 0);
+    // what a law has answered with belongs to its own exercise
+    const esNuevo = tras(ley.hallazgo || ley.statement?.type === 'define' ? [ley] : suyos);
+    if (datos.length === 0 || !datos.every((de) => de.some(esNuevo))) continue;
+    // V = 4/3·π·r³ below a V that has served may give another one
+    const { name } = lados.left.type === 'id' ? lados.left : {};
+    if (name && daElDato(name).every((de) => antes(de.order, ley.order)) && yaSirvio(name, { ...aqui, id: ley.id }))
+      continue;
+    const [left, right] = [sinPegar(lados.left, sitio), sinPegar(lados.right, sitio)];
+    const ambito = ambitoAqui(sitio);
+    const dim = queMiden([{ type: 'cmp', op: '=', left, right }], [nombre], ambito)?.get(nombre)?.dim;
+    const viejo = vale(nombre);
+    if (!dim || !isQuantity(viejo) || loMide(nombre, dim) === false) continue;
+    // V = L asks for the litres of an older volume, and for no voltage
+    if (dimEq(viejo.dim, dim, true) ? casiIguales({ left, right }, ambito) : conUnidad) continue;
+    return { escrita, definida: paraLetra(escrita, nombre).latex, despejada: true, conDatos: conIgual !== null };
+  }
+  return null;
 }
 
 /** The name that «A =» and «A = cm²» ask for. */
@@ -89,13 +153,16 @@ const pedido = ({ _st }: EstadoFormula): string | null =>
   _st?.type === 'eval' && _st.expr.type === 'id' ? _st.expr.name : null;
 
 /** What makes of a law the definition that a formula counts with. */
-function contandoLa({ escrita, definida, conDatos }: Ley, { latex }: EstadoFormula, sobre: string | null): Otra {
+function contandoLa(ley: Ley, { latex }: EstadoFormula, sobre: string | null): Otra {
+  const { escrita, definida, despejada, conDatos } = ley;
   if (conDatos) return { boton: 'Cambiar todas', ayuda: CAMBIA_TODAS, latex, todas: true };
   const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
   const boton = `Usar ${enCorto(escrita)}`;
-  return sobre === null
-    ? { boton, ayuda, latex: `${definida}=${/=([^=]*)$/.exec(latex)?.[1] ?? ''}` }
-    : { boton, ayuda, latex, encima: [definida], sobre };
+  const unidad = /=([^=]*)$/.exec(latex)?.[1] ?? '';
+  if (despejada && !unidad.trim()) return { boton, ayuda, latex: definida };
+  return sobre === null && !despejada
+    ? { boton, ayuda, latex: `${definida}=${unidad}` }
+    : { boton, ayuda, latex, encima: [definida], ...(sobre !== null && { sobre }) };
 }
 
 /**
@@ -103,14 +170,18 @@ function contandoLa({ escrita, definida, conDatos }: Ley, { latex }: EstadoFormu
  * calculated with that A.
  */
 export function conLeySinContar(e: EstadoFormula): Duda[] {
-  const { doc, lastResult } = e;
+  const { doc, lastResult, _st } = e;
   const leyes = nombresAlFrente(doc);
-  if (leyes.size === 0 || !lastResult?.display || lastResult.error) return [];
+  if (!lastResult?.display || lastResult.error) return [];
+  const suyo = pedido(e);
+  if (leyes.size === 0 && suyo === null) return [];
   for (const id of deQueCuelga(e)) {
     const linea = doc.graph.nodes.get(id);
-    for (const nombre of linea ? tomados(linea).filter((n) => leyes.has(n)) : []) {
-      const sePide = id === e.id && pedido(e) === nombre;
-      const ley = leySinContar(nombre, { id, doc }, sePide);
+    for (const nombre of linea ? tomados(linea).filter((n) => leyes.has(n) || n === suyo) : []) {
+      const sePide = id === e.id && nombre === suyo;
+      const ley =
+        leySinContar(nombre, { id, doc }, sePide) ??
+        (sePide ? leyParaDespejar(nombre, e, !!_st && 'unit' in _st && !!_st.unit) : null);
       if (!ley || datosSinContar(e)?.nombres.includes(nombre)) continue;
       const vale = valorDicho(valorAqui(nombre, { id, doc })!);
       const otra = contandoLa(ley, e, sePide ? null : id);

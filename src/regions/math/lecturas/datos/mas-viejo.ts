@@ -1,4 +1,5 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import type { Ambito } from '../../../../core/evaluador/contexto';
 import { significaAlgo } from '../../../../core/evaluador/nombres';
 import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { nombresSueltos } from '../../../../core/lenguaje/medidas';
@@ -16,6 +17,7 @@ import {
   deQueCuelga,
   ecuacion,
   formulaDe,
+  type Igualdad,
   tomados,
   unaVez,
   valorAqui,
@@ -24,13 +26,17 @@ import {
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
-/** Whether an equation holds with what was given for its letters, be it with «=»: data come rounded to two figures. */
-const casiCumple = unaVez((e: EstadoFormula): boolean => {
-  const { left, right } = ecuacion(e._st) ?? {};
-  const dado = loDado(e);
-  const ambito = dado ? comoSiContara(dado, e).ambito : ambitoAqui(e);
-  const [a, b] = [left, right].map((lado) => lado && valorCon(lado, ambito));
+/** Whether both sides of an equation are worth the same: data come rounded to two figures. */
+export function casiIguales({ left, right }: Igualdad, ambito: Ambito): boolean {
+  const [a, b] = [left, right].map((lado) => valorCon(lado, ambito));
   return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.05 * Math.abs(a.si);
+}
+
+/** Whether an equation holds with what was given for its letters, be it with «=». */
+const casiCumple = unaVez((e: EstadoFormula): boolean => {
+  const lados = ecuacion(e._st);
+  const dado = loDado(e);
+  return !!lados && casiIguales(lados, dado ? comoSiContara(dado, e).ambito : ambitoAqui(e));
 });
 
 /**
