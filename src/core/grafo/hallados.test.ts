@@ -129,6 +129,13 @@ test.each([
   expect([loQueDice(3), loQueDice()]).toEqual([dice, '6']);
 });
 
+test('an equation has one x, wherever it stands, and the x of a limit is its own', () => {
+  const lineas = ["y = f(2) + f'(2)*(x - 2)", 'y + x = 1', 'Limit(x^2, x, 2) ='];
+  const { graph } = hoja('x := 8', 'f(x) := x^3', ['2*x + 1 = 7', { x: scalar(3) }], ...lineas);
+  expect(['f3', 'f4'].map((id) => graph.scopeFor(id).get('x'))).toMatchObject([{ si: 3 }, { si: 3 }]);
+  expect(graph.nodes.get('f5')!.result!.hallados).toBeUndefined();
+});
+
 test('which of several measures an equation means is asked', () => {
   const dos: [string, Solucion, Solucion] = ['t^2 = 4 s^2', { t: quantity(1, 's') }, { t: quantity(2, 's') }];
   expect(hoja('t := 7 s', dos, 'v*t = 10 m').dice()).toBe('t o t');

@@ -5,7 +5,8 @@ import { constanteFisica } from '../evaluador/fisicas';
 import { isBool, isNumber, isQuantity } from '../evaluador/valores';
 import { contiene, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
-import { cadenaNumerica, nodosDe } from '../lenguaje/nombres';
+import { nombresLibres } from '../lenguaje/libres';
+import { cadenaNumerica, nodosDe, statementReads } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { letraDeLey, mideComo } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
@@ -259,14 +260,15 @@ function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
 
 /**
  * n = lim (f(x) − m·x) below «m = lim f(x)/x =»: the algebra engine is given what a line has shown with its name, and what took
- * the place of an older value. An x that an equation has found stays the letter that it is there.
+ * the place of an older value. An x that an equation has found stays the letter that it is there. Another equation takes only
+ * what has an older value, also where nobody has read it: f′(2) goes to the engine before the x behind it.
  */
-function conLoNuevo(n: NodoGrafo, calcula: Calcula, sin: Ensayo): Ensayo {
+function conLoNuevo(n: NodoGrafo, calcula: Calcula, sin: Ensayo, esCuenta: boolean): Ensayo {
   const nuevos = [...n.reads].map(nombreUnico).filter((nombre) => {
     const { nodo, hallado } = n.resuelto.get(nombre) ?? {};
-    return hallado && (nodo || hallado.hallazgo?.deLinea);
+    return hallado && (nodo || (esCuenta && hallado.hallazgo?.deLinea));
   });
-  if (nuevos.length === 0) return sin;
+  if (nuevos.every((nombre) => sin.tomados.has(nombre))) return sin;
   const con = conEstas(n, new Set(nuevos), calcula);
   return con.r.error && !con.espera ? sin : con;
 }
@@ -293,6 +295,12 @@ const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
   sinValor: true,
 });
 
+/** The letters that a formula binds wherever they stand in it: the x of ∫x² dx is no other x of the sheet. */
+function ligadas({ statement: s }: NodoGrafo): ReadonlySet<string> {
+  const libres = nodosDe(s).flatMap((nodo) => [...nombresLibres(nodo).letras]);
+  return new Set([...statementReads(s).vars].filter((nombre) => !libres.includes(nombre)).map(nombreUnico));
+}
+
 /** Notes in the result what it took, and has the formula's own names say the same from now on. */
 function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado {
   const suyos = [...tomados.values()].filter(({ nombre }) => n.resuelto.get(nombre)?.hallado);
@@ -303,9 +311,10 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   // whether i is a number is asked for each unit
   const leen = [...conFunciones(n)];
   const seLee = (nombre: string): boolean => leen.some(({ resuelto }) => resuelto.has(nombre));
+  const propias = tomados.size > 0 ? ligadas(n) : tomados;
   const hallados = [...tomados.values()].flatMap((h) => {
     const antes = h.antes ?? constanteFisica(h.nombre);
-    return seLee(h.nombre) && !enUnidad(h.nombre) ? { ...h, ...(antes && { antes }) } : [];
+    return seLee(h.nombre) && !enUnidad(h.nombre) && !propias.has(h.nombre) ? { ...h, ...(antes && { antes }) } : [];
   });
   const enSistema = hallados.filter((h) => h.enSistema);
   if (enSistema.length > 0 && r.value !== undefined && !r.needsSymbolic) return eligeEntre(r, [enSistema]);
@@ -348,7 +357,8 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
     const varias = variasEnEcuacion(n, s);
     if (varias) return conLoTomado(n, { ...viejas, r: eligeEntre(viejas.r, varias) });
     const esCuenta = s?.type === 'define' || s?.type === 'symbolic' || (s?.type === 'eval' && !s.alt);
-    const una = esCuenta ? conLoNuevo(n, calcula, viejas) : conUnaLetra(n, s, calcula, viejas);
+    const conNuevas = conLoNuevo(n, calcula, viejas, esCuenta);
+    const una = esCuenta || conNuevas.espera ? conNuevas : conUnaLetra(n, s, calcula, conNuevas);
     return una.espera ? enEspera(n, una.r) : conLoTomado(n, una);
   };
   if (viejas.r.needsSymbolic && !pideUnidad) return enEcuacion();
