@@ -98,19 +98,22 @@ const sinDimension = (nombre: string): Quantity | undefined => {
 /** Whole numbers, and what counts with them alone. */
 const DE_ENTEROS = /^(?:[\d\s()*,+/-]|\b(?:factorial|binomial|gcd|lcm|Mod)\b)+$/;
 
+/** Sums, products and fractions of whole numbers: 10^-5 is a decimal that is written shorter. */
+const DE_FRACCIONES = /^(?:[\d\s()+/-]|\*(?!\*))+$/;
+
 /**
- * b := 7^20 as it is written: its value has lost the last digits, and b mod 10 asks for them. Null for what has all of its
- * digits, and for 6,022·10²³, which has no others.
+ * b := 7^20 as it is written: its value has lost the last digits, and b mod 10 asks for them. a := 1/2 is no 0,5 either, or
+ * a + 1/3 would be a decimal. Null for what says the same as its value, and for 6,022·10²³, which has no other digits.
  */
-function enteroEscrito(nombre: string, valor: Valor, region: Lugar): string | null {
+function comoSeEscribio(nombre: string, valor: Valor, region: Lugar): string | null {
   const graph = region?.doc?.graph;
-  if (!isNumber(valor) || Math.abs(valor.si) <= Number.MAX_SAFE_INTEGER) return null;
+  if (!isNumber(valor) || Number.isSafeInteger(valor.si)) return null;
   const id = graph?.definitions?.().find((d) => d.name === nombre && d.value === valor)?.id;
   const st = id === undefined ? undefined : graph!.nodes?.get(id)?.statement;
   if (st?.type !== 'define' || st.params || !st.expr) return null;
   try {
     const { python } = preparaExpresion(st.expr, { doc: region!.doc, id });
-    return DE_ENTEROS.test(python) ? python : null;
+    return (Number.isInteger(valor.si) ? DE_ENTEROS : DE_FRACCIONES).test(python) ? python : null;
   } catch {
     // what the engine doesn't know is the number that it came to
     return null;
@@ -199,7 +202,7 @@ class Preparacion {
       if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor, ...constante });
       return this.region?.enSI ? valorAPy(valor) : null;
     }
-    const texto = valor && (enteroEscrito(nombre.split(DE)[0]!, valor, this.region) ?? valorAPy(valor));
+    const texto = valor && (comoSeEscribio(nombre.split(DE)[0]!, valor, this.region) ?? valorAPy(valor));
     if (texto) return texto;
     const fisica = valor || CONSTANTES_PY.has(nombre) ? undefined : sinDimension(nombre);
     return fisica ? valorAPy(fisica) : null;

@@ -61,6 +61,14 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
     'Mod(((7**20) + factorial(25)), 10) + (x + (7**20))',
     ['x'],
   ],
+  // a fraction is one, and what was typed as a decimal stays one
+  [['a := 1/2', 'b := -(3/4)'], 'a + b*x', '(1/2) + (-3/4)*x', ['x']],
+  [
+    ['a := 1/2', 'c := a + 1', 'd := 0.5', 'k := 1/10^5', 'h := 1.5/2'],
+    'c*x + d + k + h',
+    '((1/2) + 1)*x + 0.5 + 0.00001 + 0.75',
+    ['x'],
+  ],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
 ])('%s above %s', (definiciones, expresion, python, libres, opciones) =>
   expect(prepara(definiciones, expresion, opciones)).toMatchObject({ python, libres }),
