@@ -54,3 +54,6 @@ export const sinNombresDe = (latex: string, es: (nombre: string, hueco: string) 
   latex.replace(TRAS_MEDIDA, (todo, medida: string, hueco: string, nombre: string) =>
     es(nombre, hueco) ? medida : todo,
   );
+
+/** The names of an acidity, pH, pK_a or pKw: no products, not even below a Ka. */
+export const esDeAcidez = (nombre: string): boolean => /^p(?:O?H(?:_\w+)?|K(?:_\w+|[abhw]\d?|ps|sp))$/.test(nombre);

@@ -1,3 +1,4 @@
+import { esDeAcidez } from '../../kits/sustancias';
 import { aliasGriego, NOMBRE_GRIEGO } from './griegas';
 
 /** As far as single variables are looked for under the name of a list: x_0, x_1… x_30. */
@@ -23,8 +24,6 @@ export const sinSubindice = (nombre: string): string => nombre.replace(/_\w+$/, 
 
 /** η, ρ and φ come as eta, rho and phi, and are no products; mu may be m·u. */
 const DE_GRIEGA = new Set([...NOMBRE_GRIEGO.values()].filter((n) => n.length > 2));
-/** The names of an acidity: below a K_a, pK_a is no product. */
-const DE_ACIDEZ = /^p(?:O?H|K_\w+)$/;
 const PEGADAS = new RegExp(`^(pi|${LETRA}\\d*)(pi|${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+)?)$`);
 
 /**
@@ -32,6 +31,6 @@ const PEGADAS = new RegExp(`^(pi|${LETRA}\\d*)(pi|${LETRA}\\d*)?(${LETRA}(?:\\d+
  * omega·t. Null for any other name.
  */
 export function letrasDe(nombre: string): string[] | null {
-  const partes = DE_GRIEGA.has(sinSubindice(nombre)) || DE_ACIDEZ.test(nombre) ? null : PEGADAS.exec(nombre);
+  const partes = DE_GRIEGA.has(sinSubindice(nombre)) || esDeAcidez(nombre) ? null : PEGADAS.exec(nombre);
   return partes ? partes.slice(1).flatMap((letra) => (letra ? (aliasGriego(letra) ?? letra) : [])) : null;
 }

@@ -22,7 +22,7 @@ export async function preparaCampo(): Promise<void> {
   conoceFunciones((nombre) => FUNCIONES.find(([nombres]) => nombres.test(nombre))?.[1]);
   conoceValores(
     (latex) => /[dv]/.test(latex) && latex !== 'redondea',
-    (latex) => /^(?:n|cuota|[qx]_\{[12]\})$|(?<!\\lamb)d|v/.test(latex),
+    (latex) => /^(?:n|cuota|Ka|NaOH|[qx]_\{[12]\})$|(?<!\\lamb)d|v/.test(latex),
   );
   await cargaCampo();
 }

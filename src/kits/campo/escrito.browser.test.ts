@@ -177,6 +177,10 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['cuotas=5', 'cuotas=5'],
     ['2+cuotas/3=', r`2+\frac{cuotas}{3}=`],
     ['2+xcuota=', r`2+x\cdot cuota=`],
+    // an acidity is one name, and so is what is measured of a substance
+    ['2+pKa/2=', r`2+\frac{pKa}{2}=`],
+    ['mNaOH=8', 'mNaOH=8'],
+    ['2+mNaOH=', r`2+m\cdot NaOH=`],
     // a Greek letter and its index, typed in one go
     ['μr:=0,4', r`\mu_{r}\coloneq0{,}4`],
     ['ρagua·g+ρgh=', r`\rho_{agua}\cdot g+\rho gh=`],

@@ -1,3 +1,4 @@
+import { esDeAcidez, esSustancia } from '../sustancias';
 import { esFactor, FUNCION_PEGADA, LETRA_GRIEGA, PALABRAS, ponFunciones, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre, esUnidad } from './sabidas';
@@ -83,6 +84,10 @@ function nombresDe(palabra: string, sinValor = 1): string[] | null {
 const diceCual = (nombres: readonly string[], daNombre: boolean): boolean =>
   nombres.some((n, i) => /^[a-z]$/i.test(n) && /^[a-z]{2,}$/i.test(nombres[i - 1] ?? '') && (daNombre || !esNombre(n)));
 
+/** «mNaOH = 8 g» below a molar mass NaOH: what is measured of a substance. */
+const esDeSustancia = (nombres: readonly string[]): boolean =>
+  nombres.length === 2 && nombres[0]!.length === 1 && nombres[1]!.length > 1 && esSustancia(nombres[1]!);
+
 const MAX_PALABRA = 8;
 
 /** «20 m2», «5 m/s2». */
@@ -94,11 +99,13 @@ function esPotencia(mf: Campo, desde: number, palabra: string): boolean {
 const esHueco = (a: Atomo): boolean => a.type === 'spacing';
 
 function separaNombres(mf: Campo, desde: number, palabra: string, tecla: string): void {
-  if (palabra.length < 2 || palabra.length > MAX_PALABRA || palabra in PALABRAS || esUnidad(palabra)) return;
+  if (palabra.length < 2 || palabra.length > MAX_PALABRA || palabra in PALABRAS) return;
+  if (esUnidad(palabra) || esDeAcidez(palabra)) return;
   const nombres = esNombre(palabra) || esPotencia(mf, desde, palabra) ? null : nombresDe(palabra);
   // «mgh» is read letter by letter anyway
   if (!nombres || nombres.length > 3 || nombres.every((n) => /^.\d*$/.test(n))) return;
-  if (diceCual(nombres, desde === 0 && tecla === '=')) return;
+  const daNombre = desde === 0 && tecla === '=';
+  if (diceCual(nombres, daNombre) || (daNombre && esDeSustancia(nombres))) return;
   reemplaza(mf, desde, mf.position, nombres.join(nombres.every((n) => /^.(?:_|$)/.test(n)) ? '' : '\\cdot '));
 }
 

@@ -21,8 +21,8 @@ import { compuestasTras } from './tras-numero';
 /** The node without the parentheses around it. */
 export const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
 
-/** Short names that are one thing: Greek letters as words, the engine's constants and those of chemistry. */
-const NO_PARTIR = new Set('pi mu nu xi eta rho tau phi chi psi oo inf iu eps pH pOH pKa'.split(' '));
+/** Short names that are one thing: Greek letters as words, the engine's constants. */
+const NO_PARTIR = new Set('pi mu nu xi eta rho tau phi chi psi oo inf iu eps'.split(' '));
 /** Words that nobody means as a product: mas, eje, IMC. */
 const PALABRA = /^(?:[^aeiou][aeiou][^aeiou]|[aeiou][^aeiou][aeiou]|[A-Z]{3})$/;
 const LETRA = /^[A-Za-z](?:\d+|_\w+)?$/;
