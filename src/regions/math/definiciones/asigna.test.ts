@@ -102,6 +102,7 @@ test.each([
   [[r`k\coloneq2`, r`R\coloneq5000\,\Omega`, r`R=k\Omega`], r`5\,\mathrm{k\Omega}`],
   [[r`s\coloneq3\,m`, r`f\coloneq50\,Hz`, r`f=\frac1s`], r`50\,\mathrm{1/s}`],
   [[r`r\coloneq0{,}05`, r`r=\%`], r`5\,\%`],
+  [[r`M\coloneq\frac{40\,g}{mol}`, r`c\coloneq\frac{0{,}1\,mol}{250\,mL}`, 'c=M'], r`0{,}4\,\mathrm{mol/L}`],
   // the label of an exercise is no number
   [[r`1.\;3+4=`], '7'],
   [[r`m\coloneq5\,kg`, r`a)\;m\cdot2\,m/s^2=`], r`10\,\mathrm{N}`],

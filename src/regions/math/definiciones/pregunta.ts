@@ -2,6 +2,7 @@ import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { constantesDe } from '../../../core/evaluador/constante-o-letra';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
+import { comoUnidadPedida } from '../../../core/evaluador/pedidas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
@@ -24,10 +25,11 @@ import { daConcentracion } from './valor-escrito';
 export const pideMarcada = (s: Sentencia | null | undefined): boolean =>
   s?.type === 'eval' && !!s.unit && !contiene(s.unit, (n) => n.type === 'num' || (n.type === 'id' && !n.unitHint));
 
-/** v = km/h below a speed v: its value is shown in those units. */
+/** v = km/h below a speed v, and c = M below a concentration: its value is shown in those units. */
 export const pideUnidad = (sitio: Sitio): boolean => {
   const { _st, lastResult } = sitio;
   if (lastResult?.needsSymbolic) return false;
+  if (_st && comoUnidadPedida(_st, ambitoAqui(sitio))) return true;
   if (_st?.type !== 'eval' || !_st.unit) return false;
   // 1/s
   const unidad = sinGrupo(_st.unit);
