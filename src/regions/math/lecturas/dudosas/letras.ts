@@ -106,6 +106,7 @@ export const letras = {
       ],
       [r`V\coloneq2L`, r`I\coloneq3A`, r`P=I\cdot V=W`, '«V» es aquí tu variable, 2 L'],
       [r`k_{e}\coloneq20\,m`, r`q\coloneq2\,C`, r`F=\frac{k_{e}\cdot q^2}{9\,m^2}=N`, 'y no la constante'],
+      [r`F\coloneq5\,N`, r`E\coloneq0{,}2\,V`, r`\Delta G\coloneq-2F\cdot E`, '«F» es aquí tu variable, 5 N, y no'],
     ],
   },
   tasa: {

@@ -17,7 +17,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   D: 'kg/m^3',
   E: 'N/C V Pa N J/mol',
   F: 'C/mol',
-  G: 'S',
+  G: 'S J J/mol',
   H: 'A/m J m mol/L',
   I: 'kg*m^2 N*s cd',
   K: 'N/m mol/L J N*m^2/C^2',

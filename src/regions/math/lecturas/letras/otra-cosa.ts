@@ -36,6 +36,9 @@ const escrito = (q: Quantity): string => valorEscrito(Units.format(q, { sig: 4 }
 
 const dimDe = (v: Valor | undefined): Dim | null => (isQuantity(v) ? v.dim : null);
 
+/** What the letters of constants are called where the sheet has them; F alone is otherwise the farad. */
+const SU_NOMBRE: Readonly<Record<string, string>> = { ...NOMBRE_PROPIO, F: 'F_c' };
+
 interface Buscada {
   nombre: string | undefined;
   mide: Dim | null;
@@ -78,7 +81,7 @@ const conSuNombre = (latex: string, constantes: readonly string[]): string =>
     /\\(?:mathrm|text|operatorname)\{[^{}]*\}|\\[a-zA-Z]+|_(?:\w|\{[^{}]*\})|([a-zA-Z])(?!_)/g,
     (todo, letra: string | undefined, en: number) => {
       if (!letra || !constantes.includes(letra)) return todo;
-      const otro = nameToLatex(NOMBRE_PROPIO[letra]!);
+      const otro = nameToLatex(SU_NOMBRE[letra]!);
       const antes = latex.slice(0, en);
       if (/\\frac(?:\{[^{}]*\}|\s*[a-z\d])?\s*$/i.test(antes)) return `{${otro}}`;
       return /(?<!\\[a-zA-Z]*)[a-zA-Z]$/.test(antes) ? `\\cdot ${otro}` : otro;
@@ -91,7 +94,7 @@ function sonConstantes(letras: readonly string[], e: EstadoFormula): Otra {
   const [cabeza = ''] = nombreDe(e) === undefined ? [] : (/^.*?(?:=|\\coloneq)/.exec(e.latex) ?? []);
   return {
     boton: 'Es la constante',
-    ayuda: letras.map((n) => CONSTANTES[n]!.desc).join('. '),
+    ayuda: letras.map((n) => CONSTANTES[SU_NOMBRE[n] ?? n]!.desc).join('. '),
     latex: cabeza + conSuNombre(e.latex.slice(cabeza.length), letras),
   };
 }
@@ -157,7 +160,7 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
       return suyo !== null && loMide(buscada.nombre, suyo) !== false;
     };
     const vale = `«${nombre}» es aquí tu variable, ${escrito(valor)}`;
-    const fisica = constanteFisica(nombre);
+    const fisica = constanteFisica(SU_NOMBRE[nombre] ?? nombre);
     if (fisica && cuadra(fisica))
       return [{ aviso: `${vale}, y no la constante.`, pide: true, otra: sonConstantes([nombre], e) }];
     const unidad = letraDeLey(nombre)?.mide.find((u) => cuadra(quantity(valor.si, u)));
