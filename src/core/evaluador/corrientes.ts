@@ -112,7 +112,9 @@ const CALOR = /^k?(?:J|cal)\/\(k?g·(?:K|degC)\)$/;
 const DE_GASES = /^(?:J|cal|(?:atm|bar|mmHg|torr|kPa)·L|L·(?:atm|bar|mmHg|torr|kPa))\/\((?:mol·K|K·mol)\)$/;
 /** What a litre holds, in either spelling. */
 const EN_LITROS = /^(?:[kmuμµ]?g|m?mol)\/[mcd]?[lL]$/;
+/** The rate of a reaction, also as M/s. */
+const DE_REACCION = /^m?mol\/\(L·(?:s|min|h)\)$/;
 
 /** Whether units written so are an everyday compound one. */
 export const esCompuestaCorriente = (texto: string): boolean =>
-  COMPUESTAS_CORRIENTES.has(texto) || [POR_HORAS, CALOR, DE_GASES, EN_LITROS].some((re) => re.test(texto));
+  COMPUESTAS_CORRIENTES.has(texto) || [POR_HORAS, CALOR, DE_GASES, EN_LITROS, DE_REACCION].some((re) => re.test(texto));

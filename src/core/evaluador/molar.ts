@@ -1,7 +1,8 @@
 import { conHijos, esNumero, recorre } from '../lenguaje/arbol';
 import type { Nodo, NodoBin, NodoId, Sentencia } from '../lenguaje/tipos';
 import { mideComo } from '../unidades/de-ley';
-import { D, dimEq, dimVec } from '../unidades/dimension';
+import { D, dimEq, dimPow, dimVec } from '../unidades/dimension';
+import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
 import { tieneNombre } from './unidad-de-libro';
 import { isQuantity, type Valor } from './valores';
@@ -14,6 +15,7 @@ import { variableOFallo } from './variables';
 
 const MOLAR = /^([mnuμµ]?)M$/;
 const MASA_MOLAR = dimVec([0, 1, 0, 0, 0, -1]);
+const MOLES = D.cantidad.indexOf(1);
 /** What is called a concentration: c, C_1, c_HCl. */
 const NOMBRE = /^[cC](?:_.*|\d)?$/;
 
@@ -100,8 +102,11 @@ export function conMolares(
   return { leida, siFalla: esConcentracion ? null : 'masa molar' };
 }
 
+/** 0,5 M·0,1 M, as the quotient of a reaction has them: a power of mol/L. */
+const sonConcentraciones = (dim: Dim): boolean => dimEq(dim, dimPow(D.concentracion, dim[MOLES]!));
+
 /** Whether a value that was found so makes sense: in «0,5M·v²» a mass lacks its value, and «F := 2M» is no force. */
 export function esDeMolares(s: Sentencia, valor: Valor | undefined): boolean {
-  if (!isQuantity(valor) || !tieneNombre(valor.dim)) return false;
+  if (!isQuantity(valor) || !(tieneNombre(valor.dim) || sonConcentraciones(valor.dim))) return false;
   return s.type !== 'define' || !dimEq(valor.dim, D.concentracion) || mideComo(s.name, valor.dim) !== false;
 }

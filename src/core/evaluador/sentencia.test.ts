@@ -83,6 +83,8 @@ test.each([
      v := 3 m/s
      E := 0.5 M*v^2 ⟶ ✗ «M»
      C = M ⟶ 0.1 mol/L
+     s := 3
+     r := 0.1 M/s = ⟶ 0.1 mol/(L·s)
      M := 18 g/mol
      C = M ⟶ 0.1 mol/L
      C := 2 M = ⟶ 2 mol/L
@@ -91,6 +93,7 @@ test.each([
      n := 0.1 M*25 mL = ⟶ 0.0025 mol
      m := 2 M = ⟶ 36 g/mol
      0.5 M*0.2 L*M = g ⟶ 1.8 g
+     Q := 0.5 M*0.1 M = ⟶ 0.05 mol²/L²
      M := 5 kg
      0.5 M*0.2 L = ⟶ 0.1 mol
      0.5 M*(2 m/s)^2 = ⟶ 10 J
