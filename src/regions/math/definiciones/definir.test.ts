@@ -29,6 +29,9 @@ conMotor('data that only lack a press', () => {
     [[r`p\coloneq12\euro`, r`CF\coloneq1500\euro`, r`CV\coloneq7\euro`, r`\frac{CF}{p-CV}=`], 0, 'Quitarlo', 300],
     // the grams of a sample are no part of g := 5 %
     [[r`g\coloneq5\%`, r`mr=2{,}1\,g`, r`mt=3\,g`, r`\frac{mr}{mt}=`], 1, 'Cambiar todas', 0.7],
+    // the second exercise changes one datum, and asks for the same force again
+    [['m=2kg', r`a=3\,m/s^2`, 'F=ma', 'F=', r`a=6\,m/s^2`, r`F=m\cdot a`, 'F='], 0, 'Cambiar todas', 12],
+    [['R=5\\Omega', 'I=2A', 'V=IR', 'V=', 'I=3A', 'V=IR', 'V='], 0, 'Cambiar todas', 15],
   ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {
     const hoja = new HojaViva();
     for (const latex of lineas) hoja.escribe({ latex });

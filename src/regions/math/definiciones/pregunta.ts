@@ -250,6 +250,17 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
   return letra === null ? null : { letra, unica: true };
 }
 
+/** F = m·a has come to that F with the same letters above: below a new datum it asks for the F again. */
+function yaLaDio(nombre: string, vars: readonly string[], sitio: Sitio): boolean {
+  const de = encima(sitio).find((nodo) => lineaDe(nodo).da.includes(nombre));
+  if (!de || lineaDe(de).esDato) return false;
+  const [s, suyo] = [de.statement, { id: de.id, doc: sitio.doc }];
+  const { left, right } = ecuacion(s) ?? {};
+  const lados = s?.type === 'define' ? [s.expr] : [left, right];
+  const suyas = lados.flatMap((lado) => (lado ? nombresDe(sinMedidas(lado, suyo), suyo) : []));
+  return vars.every((n) => n === nombre || suyas.includes(n));
+}
+
 /**
  * The letters that V = πr²h may ask for where V is to get its value by the law: those whose own value is older than that of
  * V, and so may be of another exercise. The likeliest first.
@@ -257,6 +268,7 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
 export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
   if (daConcentracion(sitio)) return [];
   const ley = letrasYDatos(sitio);
+  if (yaLaDio(nombre, ley.vars, sitio)) return [];
   const viejas = ley.vars.slice(0, ley.vars.indexOf(nombre)).filter((n) => valorAqui(n, sitio) !== undefined);
   const letra = letraPedida(sitio, undefined, ley);
   return [...new Set([letra ?? [], viejas.filter((n) => !esDeFisica(n, sitio))].flat())].filter((n) => n !== nombre);
