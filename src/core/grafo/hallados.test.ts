@@ -118,17 +118,6 @@ test.each([
   expect(hoja(...lineas).dice()).toBe(valor);
 });
 
-test.each([
-  ['x + y = 10', '→'],
-  ['x > 1', '→'],
-  ['f(x + 1) =', '→'],
-  ['x + 1 =', 'x o x'],
-])('below an older x and two answers for it x is a letter again: %s', (linea, dice) => {
-  const dos: [string, Solucion, Solucion] = ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }];
-  const { dice: loQueDice } = hoja('f(x) := x^2', 'x := 7', dos, linea, 'x := 5', 'x + 1 =');
-  expect([loQueDice(3), loQueDice()]).toEqual([dice, '6']);
-});
-
 test('an equation has one x, wherever it stands, and the x of a limit is its own', () => {
   const lineas = ["y = f(2) + f'(2)*(x - 2)", 'y + x = 1', 'Limit(x^2, x, 2) ='];
   const { graph } = hoja('x := 8', 'f(x) := x^3', ['2*x + 1 = 7', { x: scalar(3) }], ...lineas);
@@ -136,9 +125,9 @@ test('an equation has one x, wherever it stands, and the x of a limit is its own
   expect(graph.nodes.get('f5')!.result!.hallados).toBeUndefined();
 });
 
-test('which of several measures an equation means is asked', () => {
-  const dos: [string, Solucion, Solucion] = ['t^2 = 4 s^2', { t: quantity(1, 's') }, { t: quantity(2, 's') }];
-  expect(hoja('t := 7 s', dos, 'v*t = 10 m').dice()).toBe('t o t');
+test('an equation takes none of several answers', () => {
+  const { graph } = hoja('x := 7', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'x + y = 10');
+  expect(graph.scopeFor('f2').get('x')).toMatchObject({ si: 7 });
 });
 
 test('what follows from it follows at once, and goes with it', () => {

@@ -1,6 +1,4 @@
 import { mismosDatos } from '../../kits/comun';
-import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
-import { isNumber } from '../evaluador/valores';
 import { Filas } from './filas';
 import type { Lecturas } from './lecturas';
 import type { NodoGrafo, Resuelto } from './nodo';
@@ -10,17 +8,6 @@ const iguales = (a: ReadonlySet<string>, b: ReadonlySet<string>): boolean =>
   a.size === b.size && [...a].every((n) => b.has(n));
 
 const SIN_DEFINICION: Resuelto = { nodo: null, despues: null };
-
-/**
- * x := 8 above x² − 4x + 3 = 0, which has found two plain numbers for x: below it x is a letter again, as without the 8. Which
- * of several measures is meant is asked, and what a hand moves stays. So does a letter that without a value would be a unit.
- */
-function quedaAbierta(nombre: string, nodo: NodoGrafo | null, { hallazgo }: NodoGrafo): boolean {
-  const { soluciones, enSistema } = hallazgo!;
-  if (nodo?.statement?.type !== 'define' || nodo.funciones.length > 0 || enSistema || UNIDADES_DE_LETRA.has(nombre))
-    return false;
-  return !!soluciones && soluciones.length > 1 && soluciones.every((s) => isNumber(s[nombre]));
-}
 
 /**
  * Who writes and who reads each name, and where everything stands. A change touches only the names and rows
@@ -177,8 +164,7 @@ export class Indice {
     const vale =
       hallado &&
       (hallado === r.nodo || this.enLista(this.escriben.get(nombre), hallado.order, hallado.id).nodo === r.nodo);
-    if (!vale) return r;
-    return quedaAbierta(nombre, r.nodo, hallado) ? { nodo: null, despues: null, hallado } : { ...r, hallado };
+    return vale ? { ...r, hallado } : r;
   }
 
   private enLista(lista: readonly NodoGrafo[] | undefined, order: Posicion, id: string | null): Resuelto {
