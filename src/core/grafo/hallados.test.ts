@@ -108,6 +108,8 @@ test.each([
   [['x := 3', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'y := lg(x/2) + 1 ='], '1'],
   [[['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'x^2 ='], '4'],
   [['x := 3', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'x + 1 ='], 'x o x'],
+  // a rule has an x of its own
+  [['x := 3', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'g(x) = 2*x + 1'], '→'],
   // still looking
   [['x := 3', ['2*x = 10', 'x'], 'y := x + 1', 'y ='], '…'],
   [['x := 3', ['2*x = 10', 'x'], 'y := 4 ='], '4'],

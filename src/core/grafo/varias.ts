@@ -1,7 +1,7 @@
 import { FIJOS } from '../evaluador/factores';
 import { isNumber } from '../evaluador/valores';
 import { nombresSueltos } from '../lenguaje/medidas';
-import type { Sentencia } from '../lenguaje/tipos';
+import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
 import { comoValores, porElegirEntre } from './prueba';
@@ -12,6 +12,12 @@ export function eligeEntre({ writes, kind }: Resultado, varias: Hallado[][]): Re
   return { writes, display: null, error: porElegirEntre(varias), needsSymbolic: false, kind, varias, sinValor: true };
 }
 
+/** The x of g(x) = 2x + 1 is its own. */
+const suParametro = (n: Nodo): string | null =>
+  n.type === 'bin' && n.implicit && n.left.type === 'id' && n.right.type === 'group' && n.right.arg.type === 'id'
+    ? n.right.arg.name
+    : null;
+
 /**
  * x = v·t looks for the time below an equation that has found two values for x: neither of them is taken, nor the older one
  * that x had before. A line y = 2x + 1 asks for none of them.
@@ -20,7 +26,10 @@ export function variasEnEcuacion({ resuelto }: NodoGrafo, s: Sentencia | null): 
   const ecuacion = s?.type === 'equation' ? s : s?.type === 'eval' ? s.alt : undefined;
   if (!ecuacion) return null;
   const { left, right } = ecuacion;
-  const letras = nombresSueltos({ type: 'equation', left, right }, { aparte: true }).filter((n) => !FIJOS.has(n.name));
+  const propia = suParametro(left);
+  const letras = nombresSueltos({ type: 'equation', left, right }, { aparte: true }).filter(
+    ({ name }) => !FIJOS.has(name) && name !== propia,
+  );
   const pedida = ecuacion.tail?.trim();
   const abiertas = new Set<string>();
   const dudosas = new Set<NodoGrafo>();

@@ -128,6 +128,13 @@ conMotor('what an equation has found counts below it', () => {
     [['2x=8'], r`\left(x+3\right)\left(x-3\right)=`, 7, /^x² - 9/],
     [['2x=8', '3y=9'], r`\left(x+y\right)^2=`, 49, /x² \+ 2·x·y \+ y²/],
     [['x^2=9'], '3x-2x+5=', undefined, /^x \+ 5/],
+    // also below an older x
+    [
+      [r`x\coloneq8`, r`f\left(x\right)\coloneq x^2-4x+3`, r`f\left(x\right)=0`],
+      r`f^{\prime}\left(x\right)=`,
+      undefined,
+      /^2·x [-−] 4/,
+    ],
   ])('below %j, %s is worked out with its letters by one press', async (arriba, ejercicio, si, respuesta) => {
     const hoja = await hojaCon(...arriba, ejercicio);
     expect(hoja.lee().si).toBe(si);

@@ -6,7 +6,9 @@ import { isFn, isMatrix, isQuantity, type Valor } from '../../../../core/evaluad
 import { conLocales } from '../../../../core/grafo/ambito';
 import type { Hallado } from '../../../../core/grafo/tipos';
 import { freeNames } from '../../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero } from '../../../../core/unidades/dimension';
+import { formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { comaEnTex, valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
 import { conLetras, hayQueOperar } from '../../definiciones/letras';
@@ -21,6 +23,7 @@ import {
   ultimoAntes,
   unaVez,
 } from '../../definiciones/sitio';
+import { nodos } from '../../graficas/ecuacion-diferencial';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
@@ -264,13 +267,22 @@ export function deSistema(letra: string, e: EstadoFormula): { dice: string; otra
   return otra ? { dice: faltaSistema(`«${nombreTecleado(letra)}»`), otra: { ...otra, ...enLetras } } : null;
 }
 
+/** f′(x) = and f(x + 1) = may ask for the formula, whatever x was above. */
+function deFuncion({ _st, latex, doc }: EstadoFormula): Otra[] {
+  const expr = _st?.type === 'eval' && !_st.unit && !_st.bare ? _st.expr : null;
+  const nombra = (n: Nodo): boolean => (n.type === 'prime' || n.type === 'call') && freeNames(n).vars.size > 0;
+  if (!expr || ![...nodos(expr)].some(nombra) || ![...freeNames(expr).funcs].some((f) => doc.graph.isFunction(f)))
+    return [];
+  return [{ ...soloConLetras(latex), latex: `${conLetras(latex)}${formaDe(expr)}` }];
+}
+
 /** An equation above has several answers, and any of them may be meant: a button for each. */
 export function cualDeVarias(e: EstadoFormula): Vista | null {
   const { varias, error } = e.lastResult ?? {};
   if (!varias || !error) return null;
   const sistema = varias.flat().find((h) => h.enSistema)?.de;
   const deSistema = sistema === undefined ? [] : resuelveAlli(sistema, e);
-  const enLetras = hayQueOperar(e._st) ? [soloConLetras(e.latex)] : [];
+  const enLetras = hayQueOperar(e._st) ? [soloConLetras(e.latex)] : deFuncion(e);
   const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e, true)), ...enLetras].map(
     ({ boton, ayuda, ...cambia }) => ({ boton, ayuda, cambia }),
   );
