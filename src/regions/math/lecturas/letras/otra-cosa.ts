@@ -99,12 +99,18 @@ function sonConstantes(letras: readonly string[], e: EstadoFormula): Otra {
   };
 }
 
-/** v = c/n beside a plain n, above another c: with the constant it measures what is called so, or asked for. */
+/**
+ * v = c/n beside a plain n, above another c: with the constant it measures what is called so, or asked for, and without it
+ * not. The h of 75 km/h above a height h is the hour.
+ */
 function deMasAbajo(expr: Nodo, cabe: (q: Quantity) => boolean, ambito: Ambito): string[] {
   const letras = [...freeNames(expr).vars].filter((n) => Object.hasOwn(NOMBRE_PROPIO, n) && soloAbajo(n, ambito));
-  const constantes = Object.fromEntries(letras.map((n) => [n, constanteFisica(n)!]));
-  const valor = letras.length > 0 ? valorCon(expr, conLocales(ambito, constantes)) : undefined;
-  return isQuantity(valor) && cabe(valor) ? letras : [];
+  const saleCon = (constantes: readonly string[]): boolean => {
+    const suyas = Object.fromEntries(constantes.map((n) => [n, constanteFisica(n)!]));
+    const valor = valorCon(expr, conLocales(ambito, suyas));
+    return isQuantity(valor) && cabe(valor);
+  };
+  return letras.length > 0 && saleCon(letras) ? letras.filter((n) => !saleCon(letras.filter((l) => l !== n))) : [];
 }
 
 /** PV = nRT below R := 5 Ω, E = h·f = J below a height, and f = c/λ above a heat c. */
