@@ -168,6 +168,12 @@ test('a law made a definition keeps under its stroke what only makes sense there
   });
 });
 
+test('«c = 0,5 M» is in moles per litre without a word where the sheet has no M', () => {
+  const tomada = (...hoja: string[]) => comoSeQuiso(r`c\coloneq0{,}5\,M`, alFinal([...hoja, r`c=0{,}5\,M`], true));
+  expect(tomada()).toEqual({ latex: r`c\coloneq0{,}5\,\mathrm{mol/L}` });
+  expect(tomada(r`M\coloneq40\,g/mol`).aviso).toContain('mol/L');
+});
+
 test('probabilities are names of the sheet', () => {
   const hoja = [r`P\left(A\right)=0{,}4`, r`P\left(B\right)=0{,}5`, r`P\left(A\right)\cdot P\left(B\right)=`];
   expect(vista(hoja)).toMatchObject({ texto: '«P(A)» y «P(B)» todavía no tienen valor', cambia: { cambia: 'todas' } });

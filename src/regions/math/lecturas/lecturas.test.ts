@@ -88,6 +88,11 @@ test('decimals that are written as such are not asked about', () => {
   expect(dicho(r`media\left(7{,}5,6{,}5\right)=`)).toEqual([]);
 });
 
+test.each([
+  [r`t\coloneq\frac{\left(225\,km\right)}{\left(\frac{75\,km}{h}\right)}=`, r`h\coloneq12\,cm`],
+  [r`m\coloneq2.500\,kg`, r`g\coloneq9.81\,m/s^2`],
+])('%s above %s is in no doubt', (...hoja) => expect(notasDe(enHoja(hoja, true)[0]!).avisos).toEqual([]));
+
 test('«C := 2L» is a datum in litres unless the sheet has an L further down', () => {
   const enDuda = (...hoja: string[]) => notasDe(enHoja(hoja)[0]!).aLaVista;
   expect(enDuda(r`C\coloneq2L`)).toBe(false);

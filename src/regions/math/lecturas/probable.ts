@@ -1,16 +1,18 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { coma } from '../../../core/comun/texto';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { soloAbajo } from '../../../core/evaluador/variables';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { enFrase } from '../definiciones/forma';
-import { formulaDe, resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
+import { ambitoAqui, esDeLaHoja, resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { enMolesPorLitro } from './escrituras/aspa-y-molar';
 import { sinMoneda } from './escrituras/moneda';
+import { signosDecimales } from './escrituras/signo-decimal';
 import { otroAlcanceDe } from './fronteras/juez';
 import { lecturaEn } from './lectura';
 import type { Duda } from './lecturas';
@@ -34,15 +36,13 @@ export interface Tomada extends Duda {
 
 /** «12.500» and «1.250»: nobody who writes a decimal point ends the number with a zero. */
 const CON_CERO = /\.\d\d0$/;
-const DECIMAL_CON_COMA = /\d\{,\}\d/;
-const DECIMAL_CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])/;
 
 /** Whether the points of a formula part thousands, by what else is written on its sheet: decimals with a comma leave no doubt. */
 function sonMiles(latex: string, sitio: Sitio): boolean | 'seguro' {
   const numeros = milesConPunto(latex);
-  const escritas = [...sitio.doc.graph.nodes.keys()].flatMap((id) => formulaDe(id, sitio) ?? []);
-  if (numeros.length === 0 || escritas.some((l) => DECIMAL_CON_PUNTO.test(l))) return false;
-  return escritas.some((l) => DECIMAL_CON_COMA.test(l)) ? 'seguro' : numeros.every((n) => CON_CERO.test(n));
+  const hay = signosDecimales(sitio);
+  if (numeros.length === 0 || hay.punto) return false;
+  return hay.coma ? 'seguro' : numeros.every((n) => CON_CERO.test(n));
 }
 
 const MASA_MOLAR = parseUnit('g/mol').dim;
@@ -102,7 +102,10 @@ const LECTURAS: readonly Lectura[] = [
 
 /** A definition made by a press, in the likelier reading of its value, with the words that say so. */
 export function comoSeQuiso(escrita: string, sitio: Sitio): Tomada {
-  const latex = sinMoneda(escrita) ?? escrita;
+  const llana = sinMoneda(escrita) ?? escrita;
+  // where nothing is called M, nobody means it
+  const hayM = esDeLaHoja('M', sitio) || soloAbajo('M', ambitoAqui(sitio));
+  const latex = hayM ? llana : (enMolesPorLitro(llana) ?? llana);
   for (const lectura of LECTURAS) {
     const otra = lectura(latex, sitio);
     if (!otra) continue;

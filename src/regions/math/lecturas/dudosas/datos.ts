@@ -2,12 +2,13 @@ import { punto } from '../../../../core/comun/texto';
 import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { mismosDatos } from '../../../../kits/comun';
-import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
 import { centesimas, listaConComas, mediosPuntos, paresComoDecimales } from '../datos/pares';
 import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
 import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
 import { conPartes, parteDeLoAnterior } from '../escrituras/porcentajes';
+import { signosDecimales } from '../escrituras/signo-decimal';
 import type { Dudosa } from '../lecturas';
 
 const r = String.raw;
@@ -196,6 +197,9 @@ export const datos = {
       const { latex } = e;
       const aviso = avisoDeMiles(latex);
       if (!aviso) return null;
+      const hay = signosDecimales(e);
+      // below g := 9.81 a mass of 2.500 kg is no doubt
+      if (hay.punto && !hay.coma && milesConPunto(latex).length > 0) return null;
       const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
       const sola = { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda };
       // «250.000 − 15 %» is a price
