@@ -162,8 +162,9 @@ export function creaCampo(d: Duena): CampoPerezoso {
     'keydown',
     ({ key }) => {
       if (key !== ' ' || !campo.vivo) return;
-      const { mode, position, lastOffset } = campo.mf;
-      if (mode === 'math' && position === lastOffset) d.alSeparar();
+      const { mf } = campo;
+      // behind 3/4 the blank leaves the fraction as well
+      if (mf.mode === 'math' && mf.getValue(mf.position, mf.lastOffset, 'latex') === '') d.alSeparar();
     },
     { capture: true },
   );
