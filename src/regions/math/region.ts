@@ -110,7 +110,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const { latex, doc, editing, lastResult, parseError } = this;
     // «masa total» is a value where the sheet knows one
     if (lastResult?.value && !parseError) return null;
-    return fraseDe(latex, this.ahora.palabras) ?? (!editing && esTitulo(latex, doc.graph) ? latex : null);
+    return fraseDe(latex, this.ahora.palabras, !!parseError) ?? (!editing && esTitulo(latex, doc.graph) ? latex : null);
   }
 
   get conComaAlta(): boolean {
@@ -307,7 +307,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const pausa = Math.max(0, PAUSA_CALCULO - (performance.now() - this.ultimaTecla));
     this.enCampo = this.mf.value;
     this.dichas = enPalabras(this.enCampo, this.dichas);
-    const palabras = fraseDe(this.enCampo, this.dichas) === null ? undefined : [...this.dichas];
+    const palabras = fraseDe(this.enCampo, this.dichas, true) === null ? undefined : [...this.dichas];
     this.escribe({ latex: this.enCampo, ...((palabras || this.ahora.palabras) && { palabras }) }, pausa);
     this.olvidaRespuesta();
     this.partes?.pintaHuecos();

@@ -540,6 +540,7 @@ export function notasDe(e: EstadoFormula, datos = sinContarDe): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||
+    (e.frase && sinValor(e)) ||
     (!e.editing && TORV.Remedios?.datosEnLinea(latex, e)) ||
     (nombreAsignado(latex, e) && !(lastResult?.display && DOS_IGUALES.test(latex))) ||
     (lastResult?.error && esLeyDeConjuntos(latex))

@@ -61,7 +61,30 @@ test.each([
   [['Examen', 'del', '\\,\\frac{\\frac{12}{05}}{2026}'], 'Examen del 12/05/2026'],
   [['mitad', 'de', '\\,\\frac34'], null],
   [['p\\coloneq30', 'PSI'], null],
+  [
+    ['Un', 'carro', 'de', '\\,m', '=', '1200', '\\,kg', '\\,frena', 'en', '\\,5', '\\,s'],
+    'Un carro de m = 1200 kg frena en 5 s',
+  ],
+  [
+    ['Calcula', 'la', 'fuerza', 'si', '\\,m', '=', '2', '\\,kg', '\\,y', '\\,a', '=', '\\frac{3\\,m}{s^2}'],
+    'Calcula la fuerza si m = 2 kg y a = 3 m/s²',
+  ],
+  [['Halla', 'la', 'raíz', 'de', 'f\\left(x\\right)', '=', '\\frac{x+1}{2}'], 'Halla la raíz de f(x) = (x+1)/2'],
+  [['Velocidad', 'de', 'la', 'luz', 'c', '=', '3\\cdot\\frac{10^8\\,m}{s}'], null],
+  [['masa', 'molar', '=', '\\frac{18\\,g}{mol}'], null],
+  [['perímetro', '=', '2\\cdot largo', '+', '2\\cdot ancho'], null],
+  [['f\\left(x\\right)', '=', 'x', 'si', 'x', '>', '0'], null],
   [['Taller', '10.\\degree ', 'a', '30\\degree ', 'y', '20\\%'], 'Taller 10.º a 30° y 20%'],
 ])('signs that the field made of letters: %s', (palabras, frase) => {
   expect(fraseDe(palabras.join(''), palabras)).toBe(frase);
+});
+
+test.each([
+  [['Combustión:', 'CH4', '+', '2O2', '\\to', ' CO2', '+', '2H2O'], 'Combustión: CH4 + 2O2 → CO2 + 2H2O'],
+  [['En', 'la', 'Luna:', 'g', '=', '\\frac{1{,}6\\,m}{s^2}'], 'En la Luna: g = 1,6 m/s²'],
+  [['Datos:', 'm', '=', '2', '\\,kg', '\\,y'], null],
+  [['r:', '2x', '+', 'y', '=', '5'], null],
+])('a heading before a formula that cannot be read: %s', (palabras, frase) => {
+  expect(fraseDe(palabras.join(''), palabras, true)).toBe(frase);
+  expect(fraseDe(palabras.join(''), palabras)).toBeNull();
 });

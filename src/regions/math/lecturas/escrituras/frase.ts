@@ -35,24 +35,40 @@ export function enPalabras(latex: string, antes: readonly string[]): string[] {
 }
 
 /** «90 km/h», «9,8 m/s²» and «12/05/2026» in a line */
-const enLinea = (_: string, arriba: string, abajo: string): string => `${arriba}/${abajo}`.replace(/[{}]/g, '');
+const enLinea = (_: string, ...lados: string[]): string =>
+  lados
+    .slice(0, 2)
+    .map((lado) => lado.replace(/^\{|\}$/g, ''))
+    .map((lado, i) => ((i ? /[-+·×]/ : /[-+]/).test(lado) ? `(${lado})` : lado))
+    .join('/');
 const FRACCION = /\\frac(\{[^{}]*\}|\d)(\{[^{}]*\}|\d)/g;
+
+const SIGNOS: readonly [RegExp, string][] = [
+  [/\\(?:left|right)(?=[()[\]])/g, ''],
+  [/\\cdot(?![a-zA-Z]) ?/g, '·'],
+  [/\\(?:to|rightarrow)(?![a-zA-Z]) ?/g, '→'],
+  [/\\leq?(?![a-zA-Z]) ?/g, '≤'],
+  [/\\geq?(?![a-zA-Z]) ?/g, '≥'],
+  [/\\pm(?![a-zA-Z]) ?/g, '±'],
+  [/\\times(?![a-zA-Z]) ?/g, '×'],
+];
 
 /** The field makes signs of some letters: «muy» begins with a μ. Those that calculate stand in no sentence. */
 const enLetras = (palabra: string): string =>
-  palabra
+  SIGNOS.reduce((p, [que, signo]) => p.replace(que, signo), palabra)
     .replace(/\\operatorname\{([a-z]+)\}/g, '$1')
     .replace(/\{,\}/g, ',')
-    .replace(/\^([23])(?!\d)/g, (_, n: string) => volado(n))
+    .replace(/\^(?:(\d)(?!\d)|\{(-?\d+)\})/g, (_, n?: string, varias?: string) => volado(n ?? varias!))
     .replace(FRACCION, enLinea)
     .replace(FRACCION, enLinea)
     .replace(/\\[,;]/g, ' ')
     .replace(/\.\\degree ?/g, '.º')
     .replace(/\\degree ?/g, '°')
     .replace(/\\%/g, '%')
-    .replace(/\\(?!(?:coloneq|cdot|times|div|to|pm|sqrt|frac)(?![a-zA-Z]))(?:var)?([a-zA-Z]+) ?/g, '$1');
+    .replace(/\\(?!(?:coloneq|div|sqrt|frac|neq?|approx|int|sum|infty)(?![a-zA-Z]))(?:var)?([a-zA-Z]+) ?/g, '$1');
 
 const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%°º/²³ -]*$/u;
+const CON_FORMULA = /^[\p{L}\d.,:;¿?¡!()"'%°º/²³¹⁰⁴-⁹⁻=+·→<>≤≥±×_ -]*$/u;
 const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
 
 /** «Datos:», «Solución:» */
@@ -78,8 +94,36 @@ function sinRotulo(palabras: readonly string[]): readonly string[] | null {
   return /^\d/.test(primera) ? null : palabras;
 }
 
+const OPERA = /[=+<>]|\\(?:cdot|times|to|rightarrow|[lg]eq?|pm)(?![a-zA-Z])/;
+const ARTICULO = /^(?:una?|el|l[ao]s?)$/i;
+/** «velocidad de la luz» is a name; «Halla la fuerza» is none. */
+const ANTE_ARTICULO = /^(?:de|en|a|por|para|desde|hasta|sobre|entre|y|o)$/i;
+const ENLAZA = /^(?:si|que|se|con|cuando|donde)$/i;
+
+/**
+ * Whether words tell something around a formula: «Un carro de m = 1200 kg frena», and no «velocidad media v = 20 m/s».
+ * `ilegible`: «En la Luna: g = 1,6» has no other reading, and «Recta r: x + y = 5» has one.
+ */
+function cuentaDeFormula(dichas: readonly string[], ilegible: boolean): boolean {
+  const antes = dichas
+    .join(' ')
+    .split(OPERA, 1)[0]!
+    .replace(/\\[,;]/g, ' ')
+    .trim()
+    .split(/ +/);
+  const titulo = antes.findIndex((p) => /^\p{L}.*:$/u.test(p));
+  if (titulo >= 0) {
+    const encabeza = titulo > 0 ? antes.slice(0, titulo + 1).some((p) => PALABRA.test(p)) : ENCABEZA.test(antes[0]!);
+    return ilegible && encabeza && /^\p{Lu}/u.test(antes[0]!) && (titulo > 0 || !dichas.join('').includes('='));
+  }
+  const letra = antes.pop()!.replace(/\\[a-zA-Z]+/g, '');
+  const deNombre = (p: string, i: number): boolean =>
+    !ENLAZA.test(p) && (!ARTICULO.test(p) || (i > 0 && ANTE_ARTICULO.test(antes[i - 1]!)));
+  return antes.length > 2 && !/\p{L}{3}/u.test(letra) && !antes.every(deNombre);
+}
+
 /** The sentence that the words make, if they are one: «Tarea para el lunes», and neither «5 min» nor «sen x». */
-export function fraseDe(latex: string, palabras: readonly string[] = []): string | null {
+export function fraseDe(latex: string, palabras: readonly string[] = [], ilegible = false): string | null {
   const llenas = palabras.filter(Boolean);
   // p := 30 PSI gives a value, whatever its unit is called
   if (llenas.join('') !== latex || latex.includes('\\coloneq')) return null;
@@ -91,8 +135,9 @@ export function fraseDe(latex: string, palabras: readonly string[] = []): string
     dichas.length < 2 && !ENCABEZA.test(primera) && (dichas.length === llenas.length || !TITULO.test(primera));
   if (sola || !dichas.slice(orden ? 1 : 0).some((p) => PALABRA.test(p))) return null;
   const letras = llenas.map(enLetras);
-  if (!letras.every((p) => DE_FRASE.test(p))) return null;
   const frase = letras.join(' ').replace(/ +/g, ' ').trim();
+  if (!DE_FRASE.test(frase))
+    return !orden && CON_FORMULA.test(frase) && cuentaDeFormula(dichas, ilegible) ? frase : null;
   // «mitad de 3/4» may be meant to calculate; «Un tren va a 90 km/h» tells something, and so does a date
   const calcula = /[/²³]/.test(frase.replace(/\d+\/\d+\/\d{4}/g, ''));
   return calcula && (orden || dichas.filter((p) => /^\p{L}+[.,:;]?$/u.test(p)).length < 3) ? null : frase;
