@@ -332,7 +332,7 @@ test('keys of the sheet', async () => {
   await userEvent.keyboard('{Escape}');
   await userEvent.keyboard('7');
   expect(dicho.at(-1)).toBe('fórmula 96,600 7');
-  // with no crosshair, what is typed goes on where it was, or below the chosen region
+  // with no crosshair, what is typed goes on where it was, or below what is chosen
   hoja.clearCrosshair();
   await userEvent.keyboard('6');
   expect(dicho.at(-1)).toBe('fórmula 96,600 6');
@@ -346,11 +346,14 @@ test('keys of the sheet', async () => {
     els.canvas.dispatchEvent(new KeyboardEvent(tipo, { key, bubbles: true }));
   expect(dicho.slice(-2)).toEqual(['fórmula 96,600 6', 'fórmula 96,600 á']);
   hoja.clearCrosshair();
-  doc.select([a.id, b.id]);
-  await userEvent.keyboard('9');
   doc.select([a.id]);
   await userEvent.keyboard('8');
-  expect(dicho.slice(-2)).toEqual(['fórmula 96,600 á', `fórmula ${a.x},${a.y + 60} 8`]);
+  expect(dicho.at(-1)).toBe(`fórmula ${a.x},${a.y + 60} 8`);
+  hoja.clearCrosshair();
+  const baja = pon({ x: 60, y: 800 });
+  doc.select([a.id, baja.id, b.id]);
+  await userEvent.keyboard('9');
+  expect([dicho.at(-1), doc.selection.size]).toEqual([`fórmula 60,${Math.round(baja.bounds().h) + 812} 9`, 0]);
   doc.load(null);
   await userEvent.keyboard('v');
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');

@@ -199,10 +199,17 @@ function escribe(hoja: Sheet, tecla?: string): boolean {
   return true;
 }
 
-/** No key is lost for want of a crosshair: it goes below a chosen region, or on where one was writing. */
+const pie = (r: Region): number => {
+  const { y, h } = r.bounds();
+  return y + h;
+};
+
+/** No key is lost for want of a crosshair: it goes below all that is chosen, or on where one was writing. */
 function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
-  const [r, ...mas] = hoja.doc.selected();
-  if (tecla === ' ' || mas.length > 0) return false;
+  if (tecla === ' ') return false;
+  const [ultima] = hoja.doc.selected().sort((a, b) => pie(b) - pie(a));
+  // of several, nobody may have seen yet how high the last one is
+  const r = ultima && hoja.doc.muestra(ultima);
   if (r) hoja.nextLine(r);
   else vuelveCruz(hoja, (hoja.doc.regions.size > 0 && hoja._ultimaCruz) || hoja.nextFreeSpot());
   if (!escribe(hoja, tecla)) return false;
