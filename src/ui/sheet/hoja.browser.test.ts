@@ -164,6 +164,18 @@ test('a rectangle over empty paper selects what it touches; a click puts the cro
   expect(hoja.crosshair).toEqual({ x: 420, y: 504 });
 });
 
+test('a press above a region is not for the formula whose field rises out of it', async () => {
+  const campo = document.createElement('math-field');
+  Object.assign(campo.style, { position: 'absolute', top: '-9px', width: '60px', height: '40px' });
+  b.el!.append(campo);
+  const recibe = vi.fn();
+  campo.addEventListener('pointerdown', recibe);
+  await arrastra(campo, 0, 0, { ...en(b.x + 20, b.y + 3) });
+  expect([recibe.mock.calls.length, hoja.crosshair]).toEqual([1, null]);
+  await arrastra(campo, 0, 0, { ...en(b.x + 20, b.y - 7) });
+  expect([recibe.mock.calls.length, hoja.crosshair, doc.selection.size]).toEqual([1, { x: 324, y: 192 }, 0]);
+});
+
 test('a finger that scrolls leaves everything as it was; one that rests takes the region along', async () => {
   paraElReloj();
   const dedo = { pointerType: 'touch' };

@@ -19,7 +19,17 @@ interface Ultimas {
   cuando: number;
 }
 
+/** A numerator's field rises out of its region: who presses there with the mouse means what is below, paper or frame. */
+function sobreFormula({ target, pointerType, clientX, clientY }: PointerEvent): Element | null {
+  const campo = pointerType === 'touch' ? null : campoFormulaDe(target);
+  const region = campo?.closest('.torv-region');
+  if (!region || clientY >= region.getBoundingClientRect().top) return null;
+  return document.elementsFromPoint(clientX, clientY).find((n) => n !== campo) ?? null;
+}
+
 function blancoDe(ev: PointerEvent): Element | null {
+  const debajo = sobreFormula(ev);
+  if (debajo) return debajo;
   const blanco = ev.target instanceof Element ? ev.target : null;
   // A region that redrew itself during the press leaves a target that is no longer in the page.
   return blanco?.isConnected ? blanco : document.elementFromPoint(ev.clientX, ev.clientY);
@@ -233,7 +243,7 @@ export function enlazaGestos(hoja: Sheet): void {
   paper.addEventListener(
     'pointerdown',
     (ev) => {
-      if (!formulaAjena(ev)) return;
+      if (!formulaAjena(ev) && !sobreFormula(ev)) return;
       ev.stopPropagation();
       alPulsar(hoja, ev, ultimas);
     },
