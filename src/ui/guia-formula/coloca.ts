@@ -70,7 +70,7 @@ export function colocaGuia(r: Caja, w: number, hh: number, lim: Caja, vh: number
   return redondo(mejor?.p ?? suelto);
 }
 
-/** On a phone every line counts: the bar stands where it covers none, also at an edge of the canvas, or nowhere. */
+/** Where the bar covers no line, also at an edge of the canvas; null when there is no such place. */
 export function colocaSinTapar(r: Caja, w: number, hh: number, lim: Caja, vh: number, obst: Obstaculo[]): Punto | null {
   const sitio = colocaGuia(r, w, hh, lim, vh, obst);
   const alPie = Math.round(Math.min(vh, lim.bottom) - hh - 4);

@@ -2,7 +2,7 @@ import 'katex/dist/katex.min.css';
 import '../../css/tokens.css';
 import './estilo.css';
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { ajustaCampo, type Campo, cargaCampo, enfocaCampo, ponValor } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import { GuiaFormula } from '.';
@@ -42,6 +42,30 @@ test('the guide comes at a pause, beside the formula, and leaves with an Escape 
   await userEvent.click(document.querySelector('#otro')!);
   enfocaCampo(mf);
   await espera('fórmula›fracción denominador');
+});
+
+test('among lines on all sides it stands where it covers none', async () => {
+  await page.viewport(1000, 700);
+  const lineas = [
+    [40, 0],
+    [40, 130],
+    [200, 60],
+  ].map(([left, top]) =>
+    el('div', {
+      class: 'torv-region',
+      style: { position: 'absolute', left: `${left}px`, top: `${top}px`, width: '700px', height: '50px' },
+    }),
+  );
+  const capa = el('div', { class: 'torv-layer' }, ...lineas);
+  document.body.append(capa);
+  onTestFinished(() => capa.remove());
+  // somewhere else, so that the guide looks for a place again
+  mf.closest<HTMLElement>('.torv-region')!.style.left = '44px';
+  const tapadas = (): number => {
+    const g = guia().getBoundingClientRect();
+    return lineas.map((n) => n.getBoundingClientRect()).filter((c) => g.top < c.bottom && c.top < g.bottom).length;
+  };
+  await vi.waitFor(() => expect([guia().hidden, tapadas()]).toEqual([false, 0]));
 });
 
 test('its buttons go to the holes, and the focus stays in the formula', async () => {

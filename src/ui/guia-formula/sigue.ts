@@ -101,8 +101,8 @@ function coloca(): void {
   const suyos = propios(mf);
   if (sirve(mf, r, w, h, suyos)) return;
   const obstaculos = [...suyos.map(conHolgura), ...ajenos(mf)];
-  const coloca = lim.right - lim.left < ESTRECHO ? colocaSinTapar : colocaGuia;
-  const sitio = coloca(r, w, h, lim, innerHeight, obstaculos);
+  const donde = [r, w, h, lim, innerHeight, obstaculos] as const;
+  const sitio = colocaSinTapar(...donde) ?? (lim.right - lim.left < ESTRECHO ? null : colocaGuia(...donde));
   barra.el.classList.toggle('sin-sitio', sitio === null);
   puesta = sitio && { caja: cajaEn(sitio, w, h), campo: r, mf };
   if (sitio) barra.pon(sitio);
