@@ -19,7 +19,7 @@ import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { esDatoDeLey, letraPorHallar, pideUnidad } from './pregunta';
+import { esDatoDeLey, letraPorHallar, pideUnidad, yaLaDio } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
 import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
 import { conLetras, daConcentracion, esValor } from './valor-escrito';
@@ -60,8 +60,9 @@ interface ConTodoDado {
 export function conTodoDado(sitio: Sitio): ConTodoDado | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right || porMatriz(left.name, sitio)) return null;
-  if (pideUnidad(sitio) || letraPorHallar(sitio)) return null;
+  if (pideUnidad(sitio)) return null;
   const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
+  const buscada = letraPorHallar(sitio)?.letra;
   // T = °C gives no value, also where T has none yet
   if (vars.size === 0 && soloUnidades(right, []) !== null) return null;
   const unidades = unidadesDe(right);
@@ -71,7 +72,11 @@ export function conTodoDado(sitio: Sitio): ConTodoDado | null {
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, vale(n)] as const);
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
-  if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
+  // E = h·f has come to an E without any value of h: there it was the constant, and is again
+  const yaSalio = (): boolean =>
+    valorAqui(left.name, sitio) !== undefined && yaLaDio(left.name, [...vars, buscada ?? left.name], sitio);
+  if ((buscada !== undefined || faltan) && !yaSalio()) return null;
+  if ((valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
   if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers
   if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;

@@ -32,6 +32,13 @@ conMotor('data that only lack a press', () => {
     // the second exercise changes one datum, and asks for the same force again
     [['m=2kg', r`a=3\,m/s^2`, 'F=ma', 'F=', r`a=6\,m/s^2`, r`F=m\cdot a`, 'F='], 0, 'Cambiar todas', 12],
     [['R=5\\Omega', 'I=2A', 'V=IR', 'V=', 'I=3A', 'V=IR', 'V='], 0, 'Cambiar todas', 15],
+    // with a constant of physics in the law too
+    [
+      ['P=1atm', 'T=298K', r`c=\frac{P}{R\cdot T}`, 'c=', 'P=2atm', 'T=300K', r`c=\frac{P}{R\cdot T}`, 'c='],
+      0,
+      'Cambiar todas',
+      202650 / (8.314462618 * 300),
+    ],
   ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {
     const hoja = new HojaViva();
     for (const latex of lineas) hoja.escribe({ latex });

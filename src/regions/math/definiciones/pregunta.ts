@@ -251,7 +251,7 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
 }
 
 /** F = m·a has come to that F with the same letters above: below a new datum it asks for the F again. */
-function yaLaDio(nombre: string, vars: readonly string[], sitio: Sitio): boolean {
+export function yaLaDio(nombre: string, vars: readonly string[], sitio: Sitio): boolean {
   const de = encima(sitio).find((nodo) => lineaDe(nodo).da.includes(nombre));
   if (!de || lineaDe(de).esDato) return false;
   const [s, suyo] = [de.statement, { id: de.id, doc: sitio.doc }];
