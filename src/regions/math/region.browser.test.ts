@@ -9,6 +9,7 @@ import { scalar } from '../../core/unidades/magnitud';
 import { cargaCampo } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
+import { ponAlDia } from '../base/turno';
 import type { MathRegion } from '.';
 import '.';
 import './lecturas/remedios';
@@ -35,6 +36,8 @@ beforeEach(() => {
   TORV.App = { sheet, toast: vi.fn(), menu: (m: OpcionMenu[]) => (menu = m) } as never;
 });
 afterEach(() => {
+  // what waited for its turn under a stopped clock would keep all that comes after it waiting
+  ponAlDia();
   delete TORV.App;
   delete TORV.SymPy;
 });
