@@ -190,7 +190,9 @@ export function sigueHoja(): void {
   const oye = { capture: true, passive: true };
   const escape = ({ key }: KeyboardEvent): void => {
     const region = key === 'Escape' ? donde()?.region : null;
-    if (region && focoDentro(region.el)) dejada = region;
+    if (!region || !focoDentro(region.el)) return;
+    dejada = region;
+    colocaLuego();
   };
   const pulsa = ({ target }: PointerEvent): void => {
     if (!dejada?.el?.contains(target as Node)) return;
