@@ -19,6 +19,8 @@ const MOLES = D.cantidad.indexOf(1);
 /** What is called a concentration: c, C_1, c_HCl. */
 const NOMBRE = /^[cC](?:_.*|\d)?$/;
 
+const LETRA = /^\p{L}(?:_.*|\d)?$/u;
+
 const esMolar = (n: Nodo): n is NodoId => n.type === 'id' && !n.unitHint && MOLAR.test(n.name);
 
 /** The unit that stands for such a letter; null for any other node. */
@@ -34,6 +36,10 @@ const unidad = ({ name }: NodoId): Nodo => {
 
 const esMedida = (n: Nodo): n is NodoBin =>
   n.type === 'bin' && n.op === '*' && n.implicit === true && esNumero(n.left) && esMolar(n.right);
+
+/** Whether so many mol/L may be those of a substance: «HCl := 0,1 M», «A := 2 M». */
+const esDeSustancia = (nombre: string, cuanto: Nodo): boolean =>
+  !/^m/i.test(nombre) && (LETRA.test(nombre) || cuanto.type !== 'num' || !Number.isInteger(cuanto.value));
 
 interface Escritas {
   letras: ReadonlySet<string>;
@@ -76,10 +82,10 @@ function busca(s: Sentencia): Escritas | null {
   return { letras, tambienSola, segura, leida: { ...s, expr: leido, ...(alt && { alt }) } as Sentencia };
 }
 
-/**
- * The statement with its molar concentrations as such; null where it has none. `siFalla`: what the sheet calls M, below which
- * it is read so only where the other reading measures nothing, as 0,5 M·2 L does below a mass.
- */
+/** What the sheet calls M, where concentrations are read only if the other reading measures nothing. */
+type SiFalla = 'masa molar' | 'otra medida' | null;
+
+/** The statement with its molar concentrations as such, as 0,5 M·2 L has them also below a mass M; null where it has none. */
 export function conMolares(
   s: Sentencia,
   ambito: Ambito | null,
@@ -96,8 +102,8 @@ export function conMolares(
   const dims = valores.map((v) => (isQuantity(v) ? v.dim : null));
   if (dims.includes(null)) return null;
   if (!dims.every((d) => dimEq(d!, MASA_MOLAR))) return { leida, siFalla: 'otra medida' };
-  // a substance A := 0,2 M is no fifth of a molar mass; that of a dimer is M₂ := 2M
-  const esDato = s.type === 'define' && !!s.expr && esMedida(s.expr) && !/^m/i.test(s.name);
+  // a substance A := 0,2 M is no fifth of a molar mass; that of a dimer is M₂ := 2M, or dímero := 2M
+  const esDato = s.type === 'define' && !!s.expr && esMedida(s.expr) && esDeSustancia(s.name, s.expr.left);
   const esConcentracion = esDato || (s.type === 'define' && NOMBRE.test(s.name) && !tambienSola);
   return { leida, siFalla: esConcentracion ? null : 'masa molar' };
 }
@@ -106,7 +112,9 @@ export function conMolares(
 const sonConcentraciones = (dim: Dim): boolean => dimEq(dim, dimPow(D.concentracion, dim[MOLES]!));
 
 /** Whether a value that was found so makes sense: in «0,5M·v²» a mass lacks its value, and «F := 2M» is no force. */
-export function esDeMolares(s: Sentencia, valor: Valor | undefined): boolean {
-  if (!isQuantity(valor) || !(tieneNombre(valor.dim) || sonConcentraciones(valor.dim))) return false;
+export function esDeMolares(s: Sentencia, valor: Valor | undefined, siFalla: SiFalla): boolean {
+  if (!isQuantity(valor)) return false;
+  // below a mass M := 3 kg the product 0,5M·2M is one of masses
+  if (!tieneNombre(valor.dim) && (siFalla === 'otra medida' || !sonConcentraciones(valor.dim))) return false;
   return s.type !== 'define' || !dimEq(valor.dim, D.concentracion) || mideComo(s.name, valor.dim) !== false;
 }

@@ -89,6 +89,8 @@ test.each([
      C = M ⟶ 0.1 mol/L
      C := 2 M = ⟶ 2 mol/L
      A := 0.2 M = ⟶ 0.2 mol/L
+     dimero := 2 M = ⟶ 36 g/mol
+     HCl := 0.2 M = ⟶ 0.2 mol/L
      M_2 := 2 M = ⟶ 36 g/mol
      n := 0.1 M*25 mL = ⟶ 0.0025 mol
      m := 2 M = ⟶ 36 g/mol
@@ -96,6 +98,7 @@ test.each([
      Q := 0.5 M*0.1 M = ⟶ 0.05 mol²/L²
      M := 5 kg
      0.5 M*0.2 L = ⟶ 0.1 mol
+     0.5 M*2 M = ⟶ 25 kg²
      0.5 M*(2 m/s)^2 = ⟶ 10 J
      C := 2 M = ⟶ 10 kg`,
   ],

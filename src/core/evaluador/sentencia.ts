@@ -621,7 +621,7 @@ export function runStatement(
   if (escrito && isQuantity(escrito.value) && tieneNombre(escrito.value.dim)) return escrito;
   const { leida } = molares;
   const otro = comoEsta(conMedidas(leida, ambito), ambito, contexto);
-  return esDeMolares(leida, otro.value) ? otro : (escrito ?? sinMolares(sentencia, ambito, contexto));
+  return esDeMolares(leida, otro.value, molares.siFalla) ? otro : (escrito ?? sinMolares(sentencia, ambito, contexto));
 }
 
 function sinMolares(sentencia: Sentencia | null | undefined, ambito: Ambito | null, contexto: Contexto): Resultado {

@@ -1,5 +1,6 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { esSoloConstante } from '../../../core/evaluador/constante-o-letra';
+import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { isMatrix, isNumber, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
@@ -15,11 +16,12 @@ import { acabaEnCuenta, cuentaConResultado, empiezaEnNumero, sinPasos } from '..
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
 import { hojaAqui, lecturaEn } from '../lecturas/lectura';
 import { deSustancias } from '../lecturas/letras/de-que';
+import { loMide } from '../lecturas/letras/letras-de-libro';
 import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { esDatoDeLey, letraPorHallar, pideUnidad, yaLaDio } from './pregunta';
+import { esDatoDeLey, letraPorHallar, nombrePedido, pideUnidad, yaLaDio } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
 import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
 import { conLetras, daConcentracion, esValor } from './valor-escrito';
@@ -75,7 +77,14 @@ export function conTodoDado(sitio: Sitio): ConTodoDado | null {
   // E = h·f has come to an E without any value of h: there it was the constant, and is again
   const yaSalio = (): boolean =>
     valorAqui(left.name, sitio) !== undefined && yaLaDio(left.name, [...vars, buscada ?? left.name], sitio);
-  if ((buscada !== undefined || faltan) && !yaSalio()) return null;
+  // so where the line asks for the E, and that measures an energy
+  const sePide = (): boolean => {
+    const value = valorCon(right, ambitoAqui(sitio));
+    const seSabe = dados.every(([n, v]) => v !== undefined || unidades.has(n) || CONSTANTES[n] !== undefined);
+    return seSabe && isQuantity(value) && loMide(left.name, value) === true;
+  };
+  const pedido = nombrePedido(sitio.doc.graph.nodes.get(sitio.id)?.statement);
+  if ((buscada !== undefined || faltan) && !yaSalio() && !(pedido === left.name && sePide())) return null;
   if ((valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
   if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers

@@ -32,6 +32,10 @@ conMotor('data that only lack a press', () => {
     // the second exercise changes one datum, and asks for the same force again
     [['m=2kg', r`a=3\,m/s^2`, 'F=ma', 'F=', r`a=6\,m/s^2`, r`F=m\cdot a`, 'F='], 0, 'Cambiar todas', 12],
     [['R=5\\Omega', 'I=2A', 'V=IR', 'V=', 'I=3A', 'V=IR', 'V='], 0, 'Cambiar todas', 15],
+    // all letters of the law have older values
+    [[r`v\coloneq3\,m/s`, r`m\coloneq2\,kg`, 'p=mv', 'm=5kg', 'v=4m/s', 'p='], 2, 'Cambiar todas', 20],
+    // the older force was the answer of an exercise, and its answer asks for no press
+    [['m=2kg', 'g=10m/s^2', r`F=m\cdot5m/s^2=`, 'F=mg', 'm=3kg', 'F='], 0, 'Cambiar todas', 30],
     // with a constant of physics in the law too
     [
       ['P=1atm', 'T=298K', r`c=\frac{P}{R\cdot T}`, 'c=', 'P=2atm', 'T=300K', r`c=\frac{P}{R\cdot T}`, 'c='],
@@ -47,6 +51,17 @@ conMotor('data that only lack a press', () => {
     hoja.pulsaBoton(cual, boton);
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(vale, 10);
+  });
+});
+
+conMotor('the same source with another resistor', () => {
+  test('V = IR stays an equation where the next line asks for the I', async () => {
+    const hoja = new HojaViva();
+    for (const latex of ['R=5\\Omega', 'I=2A', 'V=IR', 'V=', 'R=20\\Omega', 'V=IR', 'I=']) hoja.escribe({ latex });
+    await hoja.calma();
+    hoja.pulsaBoton(0, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.botones(5)).toContain('Resolver para I');
   });
 });
 

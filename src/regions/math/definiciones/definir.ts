@@ -23,7 +23,7 @@ import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
 import { loDado, quienesDan } from './lo-dado';
 import { porSuLey } from './por-su-ley';
-import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas } from './pregunta';
+import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas, nombrePedido } from './pregunta';
 import { datosSinContar } from './sin-contar';
 import { antes, resultadoAqui, unaVez, valorAqui } from './sitio';
 
@@ -180,7 +180,7 @@ function comoTermino(f: MathRegion): string | null | undefined {
 
 /** «F =» below F = m·a, whose data have their values now, is answered by that law. */
 function porLey(f: MathRegion): string | null {
-  const nombre = f._st?.type === 'eval' && !f._st.bare && f._st.expr.type === 'id' ? f._st.expr.name : null;
+  const nombre = f._st?.type === 'eval' && !f._st.bare ? nombrePedido(f._st) : null;
   const dada = nombre === null || valorAqui(nombre, f) !== undefined ? null : porSuLey(nombre, f);
   return dada && dada.en === undefined ? dada.latex : null;
 }
@@ -212,8 +212,11 @@ export function defineTodas(r: MathRegion): void {
   // a function that is known would make an equation of the next rule with its name
   const reglas = new Set(formulas(r).filter((f) => FUNCION.test(f.latex) && alDefinirTodas(f, pedidas) !== null));
   const comoMedida = comoMedidas(r);
-  // «R =» below the law V = I·R and its data, where an older R answers: with them it is solved for this one
-  const piden = formulas(r).filter((f) => conLeySinContar(f)[0]?.otra?.todas);
+  // «R =» below the law V = I·R and its data, where an older R answers, or will once the law counts: it is that of these data
+  const piden = formulas(r).filter((f) => {
+    const { otra } = conLeySinContar(f)[0] ?? {};
+    return nombrePedido(f._st) !== null && (!otra || otra.todas);
+  });
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
   history.batch(etiqueta, () => {
     sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f));

@@ -18,7 +18,7 @@ import { parseUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { loMide } from '../lecturas/letras/letras-de-libro';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { ambitoAqui, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
+import { ambitoAqui, antes, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
 import { daConcentracion } from './valor-escrito';
 
 /** m/(m + 88 g) = %: a unit that was written as one is only asked for. */
@@ -250,10 +250,29 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
   return letra === null ? null : { letra, unica: true };
 }
 
-/** F = m·a has come to that F with the same letters above: below a new datum it asks for the F again. */
+/** The I of «I =» and «I = mA». */
+export const nombrePedido = (s: Sentencia | null | undefined): string | null =>
+  s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
+
+/** The name that the line below a formula and its data asks for: the I of «I =» below V = I·R. */
+function pedidoDebajo({ id, doc: { graph } }: Sitio): string | null {
+  const aqui = graph.nodes.get(id);
+  const debajo = [...graph.nodes.values()].filter(
+    ({ order, statement }) => aqui && antes(aqui.order, order) && datoDe(statement) === null,
+  );
+  const [primera] = debajo.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
+  return nombrePedido(primera?.statement);
+}
+
+/**
+ * F = m·a has come to that F with the same letters above: below a new datum it asks for the F again. So does any law below
+ * which the next line asks for its name.
+ */
 export function yaLaDio(nombre: string, vars: readonly string[], sitio: Sitio): boolean {
   const de = encima(sitio).find((nodo) => lineaDe(nodo).da.includes(nombre));
   if (!de || lineaDe(de).esDato) return false;
+  const pedida = pedidoDebajo(sitio);
+  if (pedida === nombre || (pedida !== null && vars.includes(pedida))) return pedida === nombre;
   const [s, suyo] = [de.statement, { id: de.id, doc: sitio.doc }];
   const { left, right } = ecuacion(s) ?? {};
   const lados = s?.type === 'define' ? [s.expr] : [left, right];

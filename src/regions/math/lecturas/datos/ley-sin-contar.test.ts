@@ -11,6 +11,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[r`A\coloneq54`, r`A=\frac{b\cdot h}{2}`, r`b\coloneq12`, r`h\coloneq10`, 'A='], 60],
     [[r`T\coloneq25`, r`T=20+\frac t3`, r`t\coloneq30`, 'T='], 30],
     [[r`v_{1}\coloneq5\,m/s`, r`v_{1}=\frac dt`, r`d\coloneq100\,m`, r`t\coloneq10\,s`, 'v_{1}=km/h'], 10],
+    // with a constant of physics
+    [[r`E\coloneq6\,J`, r`E=h\cdot f`, r`f\coloneq3\cdot10^{18}\,Hz`, 'E='], 1.98782e-15],
     // the older value was found
     [[r`x+y=3;x-y=-1\to`, 'y=3x+1', r`x\coloneq4`, 'y='], 13],
     // so with what is calculated with it
@@ -22,6 +24,30 @@ conMotor('a letter that a formula above was to give another value', () => {
     await hoja.calma();
     expect(hoja.lee().si).toBeCloseTo(valor, 6);
     expect(hoja.lee().dicho).not.toContain('de antes');
+  });
+
+  const AREA = [r`b\coloneq4\,cm`, r`h\coloneq6\,cm`];
+  test.each([
+    [[...AREA, r`A=b\cdot\frac h2=`, r`b\coloneq10\,cm`, r`h\coloneq3\,cm`, 'A='], 0.0015],
+    [[...AREA, r`A\coloneq b\cdot\frac h2`, r`h\coloneq3\,cm`, 'A=mm^2'], 0.0006],
+  ])('%j: its data were given anew, and one press leads to %d', async (lineas, valor) => {
+    const hoja = await hojaCon(...lineas);
+    expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, A = 12 cm².* Usar A/);
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(valor, 6);
+    expect(hoja.lee().dicho).toBe('');
+  });
+
+  test.each([
+    // it goes on from its own value, it was given by hand, or nothing changes
+    [r`x\coloneq1`, r`y\coloneq x+1`, r`x\coloneq y`, 'y='],
+    [r`x\coloneq1`, r`y\coloneq3`, r`x\coloneq4`, 'y='],
+    [r`x\coloneq1`, r`y\coloneq x+1`, r`x\coloneq1`, 'y='],
+    // who counts with the first one may mean it
+    [r`m\coloneq2\,kg`, r`F\coloneq m\cdot3\,m/s^2`, r`m\coloneq5\,kg`, r`a\coloneq\frac Fm=`],
+  ])('%s, %s, %s, %s: the older value is meant', async (...lineas) => {
+    expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
 
   const [V, D, T] = [r`v\coloneq5\,m/s`, r`d\coloneq100\,m`, r`t\coloneq10\,s`];
@@ -55,6 +81,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[T, V, r`d=v\cdot t`, D, 'v=']],
     [[V, T, r`d=v\cdot t=`, D, 'v=km/h']],
     [[V, D, r`d=v\cdot t`, T, 'v=']],
+    // the law has a new datum, which gives another force with that mass
+    [[r`m\coloneq2\,kg`, r`a\coloneq3\,m/s^2`, 'F=ma', r`a\coloneq5\,m/s^2`, 'm=']],
     // V = I·R says nothing of the litres
     [[r`V\coloneq5\,L`, r`I\coloneq2\,A`, r`R\coloneq4\,\Omega`, r`I\cdot R=V`, 'V=L']],
   ])('%j: the value is meant', async (lineas) => {

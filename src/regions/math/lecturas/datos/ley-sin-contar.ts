@@ -2,16 +2,16 @@ import { nombreTecleado } from '../../../../core/escritura';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { statementReads } from '../../../../core/lenguaje/nombres';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { conTodoDado } from '../../definiciones/asigna';
 import { comoDefinicion } from '../../definiciones/como-definicion';
 import { enCorto, paraLetra, sinPregunta } from '../../definiciones/forma';
-import { incognitas } from '../../definiciones/incognitas';
+import { incognitas, nombresDe, sinMedidas } from '../../definiciones/incognitas';
 import { comoSiContara, loDado } from '../../definiciones/lo-dado';
 import { leyCon } from '../../definiciones/por-su-ley';
-import { datoDe, esDeFisica, letraPedida, sinPegar, yaSirvio } from '../../definiciones/pregunta';
+import { datoDe, esDeFisica, letraPedida, nombrePedido, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import { datosSinContar } from '../../definiciones/sin-contar';
 import {
   ambitoAqui,
@@ -129,6 +129,8 @@ function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley |
       .filter((n) => n !== nombre && !esDeFisica(n, sitio))
       .map(daElDato)
       .filter((de) => de.length > 0);
+    // F = m·a below an m and an a has given that F itself, and contradicts no m
+    if (datos.some((de) => de.some(({ id }) => id === ley.id))) continue;
     // what a law has answered with belongs to its own exercise
     const esNuevo = tras(ley.hallazgo || ley.statement?.type === 'define' ? [ley] : suyos);
     if (datos.length === 0 || !datos.every((de) => de.some(esNuevo))) continue;
@@ -148,9 +150,31 @@ function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley |
   return null;
 }
 
-/** The name that «A =» and «A = cm²» ask for. */
-const pedido = ({ _st }: EstadoFormula): string | null =>
-  _st?.type === 'eval' && _st.expr.type === 'id' ? _st.expr.name : null;
+/** What a line calculates for a name: F := m·a, and «F = m·a =». */
+function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null {
+  if (s?.type === 'define') return s.name === nombre && !s.params && datoDe(s) === null ? s.expr : null;
+  return s?.type === 'eval' && s.nombre === nombre ? s.expr : null;
+}
+
+/** «F =» below F := m·a, whose m has been given anew since: another exercise by the same formula. */
+function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
+  const { doc } = aqui;
+  const [suya, otra] = deDonde(nombre, aqui);
+  const calculo = suya && !otra && calculoDe(nombre, suya.statement);
+  const formula = calculo && formulaDe(suya.id, aqui);
+  if (!formula) return null;
+  const alli = { id: suya.id, doc };
+  const letras = nombresDe(sinMedidas(calculo, alli), alli);
+  const nuevos = letras.flatMap((n) => deDonde(n, aqui)).filter((de) => antes(suya.order, de.order));
+  // x := y, where y := x + 1 stands above, goes on from that y
+  const sigue = ({ id }: NodoHoja): boolean => deQueCuelga({ id, doc }).includes(suya.id);
+  if (nuevos.length === 0 || nuevos.some(sigue)) return null;
+  const escrita = sinPregunta(formula);
+  const definida = suya.statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
+  const { value } = resultadoAqui(lecturaEn(aqui)(definida), aqui);
+  const vale = valorAqui(nombre, aqui);
+  return value && vale && !esElMismo(vale, value) ? { escrita, definida, conDatos: false } : null;
+}
 
 /** What makes of a law the definition that a formula counts with. */
 function contandoLa(ley: Ley, { latex }: EstadoFormula, sobre: string | null): Otra {
@@ -173,7 +197,7 @@ export function conLeySinContar(e: EstadoFormula): Duda[] {
   const { doc, lastResult, _st } = e;
   const leyes = nombresAlFrente(doc);
   if (!lastResult?.display || lastResult.error) return [];
-  const suyo = pedido(e);
+  const suyo = nombrePedido(_st);
   if (leyes.size === 0 && suyo === null) return [];
   for (const id of deQueCuelga(e)) {
     const linea = doc.graph.nodes.get(id);
@@ -181,7 +205,9 @@ export function conLeySinContar(e: EstadoFormula): Duda[] {
       const sePide = id === e.id && nombre === suyo;
       const ley =
         leySinContar(nombre, { id, doc }, sePide) ??
-        (sePide ? leyParaDespejar(nombre, e, !!_st && 'unit' in _st && !!_st.unit) : null);
+        (sePide
+          ? (leyParaDespejar(nombre, e, !!_st && 'unit' in _st && !!_st.unit) ?? formulaConDatosNuevos(nombre, e))
+          : null);
       if (!ley || datosSinContar(e)?.nombres.includes(nombre)) continue;
       const vale = valorDicho(valorAqui(nombre, { id, doc })!);
       const otra = contandoLa(ley, e, sePide ? null : id);
