@@ -12,6 +12,8 @@ test.each<[hoja: string[], letra: string]>([
   [[r`P\coloneq20`, 'P=4l'], 'l'],
   [[r`P\coloneq50`, 'P=10m'], 'm'],
   [[r`A\coloneq20`, 'A=5h'], 'h'],
+  [[r`S\coloneq180`, 'S=3A'], 'A'],
+  [[r`edad\coloneq20`, 'edad=4m'], 'm'],
   [[r`P\coloneq20`, 'P=2a+10'], 'a'],
   [[r`P\coloneq20`, r`P=4\lambda`], 'lambda'],
   [[r`P_1\coloneq20`, 'P_1=4l_1'], 'l_1'],

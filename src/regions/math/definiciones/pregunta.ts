@@ -45,12 +45,15 @@ export const pideUnidad = (sitio: Sitio): boolean => {
 
 const LONGITUD = parseUnit('m').dim;
 
-/** Behind a number these may be a side, a height or another area as well. */
-const TAMBIEN_LETRAS: ReadonlySet<string> = new Set('lhS');
+/** Behind a number these may be a side, a height, an area or an angle as well. */
+const TAMBIEN_LETRAS: ReadonlySet<string> = new Set('lhSA');
 
 /** Metres, newtons, watts: what stands right behind a number of any name, and is no letter to look for. */
 const sonDeSiempre = ({ simbolos }: Medida): boolean =>
   simbolos.every(({ nombre }) => UNIDADES_DE_LETRA.has(nombre) && !TAMBIEN_LETRAS.has(nombre));
+
+/** «edad = 4m» looks for the m: what is written out is called by what it measures. */
+const LETRA = /^\p{L}(?:_.*|\d)?$/u;
 
 /**
  * The letter that P = 4l asks for below a value of P. Of a name that may be called so, a number with its unit is a new datum:
@@ -72,7 +75,7 @@ export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean 
   const aparte = medida.aparte && sonMedida(medida.simbolos);
   const esDato = aparte
     ? puede || medidaAqui(left.name, sitio)
-    : (seLlama || (puede && sonDeSiempre(medida))) && left.name !== 'P';
+    : (seLlama || (puede && LETRA.test(left.name) && sonDeSiempre(medida))) && left.name !== 'P';
   return esDato ? null : { letra, oMedida: seLlama === true };
 }
 

@@ -21,6 +21,12 @@ test.each([
   r`x\cdot e=3`,
 ])('%s: nobody doubts the number e', (latex) => expect(cargaElemental(alFinal([...HOJA, latex]))).toBeNull());
 
+test.each([
+  [r`v=\frac et`, true],
+  [r`y=2e+x`, false],
+  [r`V=V_0\cdot e^{-t}`, false],
+])('below %s «e =» is in doubt: %s', (ley, duda) => expect(!!cargaElemental(alFinal([ley, 'e=']))).toBe(duda));
+
 test('one press writes the charge, and no other e', () => {
   const latex = r`a\coloneq\frac{e\cdot E_{e}}{m_{e}}`;
   const [duda] = cargaElemental(alFinal([r`E_{e}\coloneq500\frac{N}{C}`, latex]))!;

@@ -9,7 +9,8 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim } from '../../../../core/unidades/tipos';
 import { DOS_IGUALES } from '../../definiciones/forma';
-import { ambitoAqui, ecuacion, esDeLaHoja, resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { nombrePedido } from '../../definiciones/pregunta';
+import { ambitoAqui, ecuacion, esDeLaHoja, resultadoAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
@@ -58,6 +59,19 @@ const eligeCarga = (con: Dim, sin: Dim | null): boolean =>
   loMide(undefined, con) !== false &&
   (!sin || loMide(undefined, sin) === false || sin[AMPERIO] !== 0 || dimEq(sin, D.energia));
 
+/** Whether a law above speaks of an e: below v = e/t nobody asks for the number. */
+const hayLeyConE = (e: EstadoFormula): boolean =>
+  !!ultimoAntes(e, ({ statement: s }) => {
+    const partes = s && ecuacion(s) ? nodosDe(s).flatMap((n) => [...nodos(n)]) : [];
+    const otras = new Set(partes.flatMap((n) => (n.type === 'id' && !n.unitHint && !esE(n) ? [n.name] : [])));
+    const conE = partes.flatMap((n) =>
+      n.type === 'bin' && n.left.type !== 'num' && [n.left, n.right].some(esFactorE) ? [n.op] : [],
+    );
+    return otras.size > 1 && conE.length > 0 && conE.every((op) => /[*/]/.test(op)) && !partes.some(esPotencia);
+  });
+
+const SE_LEYO = '«e» se leyó como el número e, 2,718.';
+
 /** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
 export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const { lastResult } = e;
@@ -65,17 +79,17 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const s = lastResult?.needsSymbolic ? enLetras(e) : e._st;
   const latex = e.latex.replace(PEGADA, 'e\\cdot ');
   if (!s || !/e/.test(latex) || esDeLaHoja('e', e)) return null;
+  if (nombrePedido(e._st) === 'e') return hayLeyConE(e) ? [{ aviso: SE_LEYO, aLaVista: true }] : null;
   const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
   if (!partes.some(esE) || partes.some(esPotencia)) return null;
   const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });
   const { nombre, mide: sin = null, mediria } = queBusca(e) ?? {};
   const con = mediria?.(ambito) ?? null;
-  // «e =» alone asks for the number
-  const mide = (dim: Dim | null): boolean => !!nombre && nombre !== 'e' && !!dim && loMide(nombre, dim) === true;
+  const mide = (dim: Dim | null): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
   // E := e·V is in volts what some call E, and with the charge what others do
   if (mide(sin) && !mide(con)) return null;
   const enLey = lastResult?.needsSymbolic && !mide(con) ? queEsEnLey(s, partes, latex) : null;
-  const aviso = '«e» se leyó como el número e, 2,718.';
+  const aviso = SE_LEYO;
   if (enLey === 'letra') {
     const otra = {
       boton: 'Es otra letra: e_1',
