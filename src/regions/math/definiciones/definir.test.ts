@@ -153,6 +153,19 @@ conMotor('a datum stays the length that it is beside «m = 5 kg»', () => {
     expect(hoja.lee().si).toBeCloseTo(vale, 10);
     expect([hoja.botones(1), hoja.botones(2), hoja.botones(-1)]).toEqual([[], [], quedan]);
   });
+
+  test.each([
+    // a name that measures nothing, or as much the letter given
+    [['N=200', r`aprobados\coloneq0{,}6N=`], 120],
+    [[r`V=5\,L`, r`V_{2}\coloneq2V=`], 0.01],
+    [['m=5', r`y\coloneq3m=`], 15],
+    [[r`e=5\,cm`, r`V\coloneq e^{3}=`], 125e-6],
+  ])('%j counts with the letter', async (lineas, vale) => {
+    const hoja = await hojaCon(...lineas);
+    hoja.pulsaBoton(-1, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(vale, 10);
+  });
 });
 
 conMotor('what was given below an equation with two answers counts before them', () => {

@@ -1,6 +1,6 @@
 import type { Region } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
@@ -190,7 +190,8 @@ function comoMedidas(r: MathRegion): (f: MathRegion) => string | null {
   const eran = new Map(
     formulas(r).flatMap((f) => {
       const valor = f.lastResult?.value;
-      return isQuantity(valor) && esMedidaDada(f._st, valor, f) ? [[f, { valor, latex: f.latex }] as const] : [];
+      const dado = (n: string): Valor | undefined => loDado(f)?.nombres.get(n)?.valor;
+      return isQuantity(valor) && esMedidaDada(f._st, valor, f, dado) ? [[f, { valor, latex: f.latex }] as const] : [];
     }),
   );
   return (f) => {

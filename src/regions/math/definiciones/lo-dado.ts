@@ -90,7 +90,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHo
     const { vars, funcs } = statementReads(statement);
     const depende =
       [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined) &&
-      !esMedidaDada(statement, result?.value, { id, doc });
+      !esMedidaDada(statement, result?.value, { id, doc }, (n) => antes.nombres.get(n)?.valor);
     return con(sin(antes, [writes].flat()), depende ? statement : null, supuesto.ambito, id);
   }
   const escrita = formulaDe(id, { id, doc });

@@ -16,7 +16,7 @@ import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
-import { loMide } from '../lecturas/letras/letras-de-libro';
+import { loMide, seLlama } from '../lecturas/letras/letras-de-libro';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { ambitoAqui, antes, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
 import { daConcentracion } from './valor-escrito';
@@ -87,13 +87,25 @@ export function datoDe(s: Sentencia | null | undefined): string | null {
 }
 
 /**
- * «largo := 3m» with no value of m above it: a length, also where a press gives m one. Few mean 3·m by the letters of units,
- * unless what was measured can't have that name.
+ * «largo := 3m» with no value of m above it but «m = 5 kg»: a length by its name, also where a press gives m a value. «total»
+ * names nothing, and three times «m = 5» may be called h as well. `dado`: what «=» gives a letter.
  */
-export function esMedidaDada(s: Sentencia | null | undefined, valor: Valor | undefined, sitio: Sitio): boolean {
-  if (s?.type !== 'define' || !isQuantity(valor) || datoDe(s) === null || loMide(s.name, valor) === false) return false;
+export function esMedidaDada(
+  s: Sentencia | null | undefined,
+  valor: Valor | undefined,
+  sitio: Sitio,
+  dado: (nombre: string) => Valor | undefined,
+): boolean {
+  if (s?.type !== 'define' || !isQuantity(valor) || datoDe(s) === null) return false;
   const nombres = medidasDe(s).flatMap(({ simbolos }) => simbolos.map(({ nombre }) => nombre));
-  return nombres.every((n) => (n.length > 1 || UNIDADES_DE_LETRA.has(n)) && valorAqui(n, sitio) === undefined);
+  const veces = nombres.length === 1 ? dado(nombres[0]!) : undefined;
+  const porLetra = (): boolean =>
+    loMide(s.name, valor) === true && !(isQuantity(veces) && loMide(s.name, veces) !== false);
+  return (
+    nombres.length > 0 &&
+    nombres.every((n) => (n.length > 1 || UNIDADES_DE_LETRA.has(n)) && valorAqui(n, sitio) === undefined) &&
+    (seLlama(s.name, valor) || porLetra())
+  );
 }
 
 /** A line above a formula, and the names to which it gives a value. */

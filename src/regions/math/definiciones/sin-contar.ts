@@ -183,12 +183,13 @@ export const datosSinContar = unaVez((e: EstadoFormula): SinContar | null => sin
 function dadosSinContar(e: EstadoFormula): SinContar | null {
   const pregunta = e.doc.regions ? quePregunta(e) : null;
   const dado = pregunta && loDado(e);
-  if (!dado || tieneSuLey(e) || esMedidaDada(e._st, e.lastResult?.value, e)) return null;
+  const daria = (n: string): Valor | undefined => dado?.nombres.get(n)?.valor;
+  if (!dado || tieneSuLey(e) || esMedidaDada(e._st, e.lastResult?.value, e, daria)) return null;
   const c: Caso = {
     e,
     dado,
     leida: comoSiContara(dado, e).lee(e.latex),
-    daria: (n) => dado.nombres.get(n)?.valor,
+    daria,
     vale: (n) => valorAqui(n, e),
   };
   const daNombre = nombreAsignado(e.latex, e) !== null;

@@ -1,7 +1,8 @@
 import { sinSubindice } from '../../../../core/lenguaje/letras';
 import { Units } from '../../../../core/unidades';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
-import { dimEq } from '../../../../core/unidades/dimension';
+import { D, dimEq } from '../../../../core/unidades/dimension';
+import { magnitudDe } from '../../../../core/unidades/familias';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { isQuantity } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
@@ -95,6 +96,12 @@ export function loMide(nombre: string | undefined, que: Quantity | Dim): boolean
   if (suyas.some((u) => dimEq(parseUnit(u).dim, q.dim, true))) return true;
   return q.isDimensionless() || (suyas.length === 0 && Units.magnitudDe(q.dim) && !esPorArea(q)) ? null : false;
 }
+
+const LARGOS = /^(?:per[ií]metro|lado|largo|ancho|alto|altura|anchura|distancia|di[aá]metro|diagonal|radio|base|cateto|hipotenusa|profundidad|espesor)/;
+
+/** A perimeter is a length, and «tiempo» a time: the name says it in words. */
+export const seLlama = (nombre: string | undefined, { dim }: Quantity): boolean =>
+  nombre !== undefined && (nombre === magnitudDe(dim) || (dimEq(dim, D.longitud) && LARGOS.test(nombre)));
 
 /** Plain numbers that nobody means in the usual unit: 27 degrees, light of 500 nm, 1,2 g/cm³, copper of 0,0172 Ω·mm²/m, the 2 atm of a gas. */
 const POR_TAMANO: readonly (readonly [letra: RegExp, unidad: string, desde: number, hasta: number, suya: string])[] = [

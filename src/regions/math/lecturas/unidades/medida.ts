@@ -15,7 +15,7 @@ import type { EstadoFormula } from '../../vista';
 import { mismaMedida } from '../a-la-vista';
 import { botonDeValor, esDato, estaSola, expresion, nombreDe } from '../con-sentido';
 import type { Duda, Lee } from '../lecturas';
-import { loMide } from '../letras/letras-de-libro';
+import { loMide, seLlama } from '../letras/letras-de-libro';
 import { enRedonda } from '../limpieza';
 import { faltaUnidad } from './falta-unidad';
 
@@ -72,12 +72,6 @@ function soloDaDatos({ _st: s }: EstadoFormula): boolean {
 
 /** How many there are of something. */
 const esCuenta = (v: Valor | undefined): boolean => isNumber(v) && Number.isInteger(v.si);
-
-const LARGOS = /^(?:per[ií]metro|lado|largo|ancho|alto|altura|anchura|distancia|di[aá]metro|diagonal|radio)/;
-
-/** A perimeter is a length, and «tiempo» a time: the name says it in words. */
-const seLlama = (nombre: string | undefined, { dim }: Quantity): boolean =>
-  nombre !== undefined && (nombre === magnitudDe(dim) || (dimEq(dim, D.longitud) && LARGOS.test(nombre)));
 
 /**
  * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
