@@ -56,8 +56,13 @@ const JUNTO_A: Readonly<Record<string, readonly Dim[]>> = {
   G: [D.masa],
 };
 
+/** Beside another concentration c_Cu is how much copper there is in a litre, and not what heats it. */
+const esDisuelto = (letra: string, otras: readonly (Valor | undefined)[]): boolean =>
+  letra.startsWith('c_') && otras.some((v) => isQuantity(v) && dimEq(v.dim, D.concentracion));
+
 /** Whether a letter without a value is a constant of physics beside letters of these values. */
 export function esConstanteJunto(letra: string, otras: readonly (Valor | undefined)[]): boolean {
+  if (esDisuelto(letra, otras)) return false;
   const junto = Object.hasOwn(JUNTO_A, letra) ? JUNTO_A[letra]! : [];
   const loDice = (v: Valor | undefined): boolean => isQuantity(v) && junto.some((dim) => dimEq(v.dim, dim, true));
   return esSoloConstante(letra) || otras.some(loDice);

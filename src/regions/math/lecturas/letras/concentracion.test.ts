@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { conMotor } from '../../../../workers/sympy/motor.prueba';
 import { alFinal } from '../../hoja.prueba';
+import { hojaCon } from '../../notaciones/hoja-viva.prueba';
 import { notasDe } from '../../vista';
 import { conConcentraciones } from './concentracion';
 
@@ -12,6 +14,8 @@ test.each([
   [r`k${entre('NO')}^2\cdot${entre('O_2')}`, r`k\cdot c_{NO}^2\cdot c_{O2}`],
   [r`\frac{${entre('Fe3+')}}{${entre('Fe2+')}}`, r`\frac{c_{Fe3}}{c_{Fe2}}`],
   [r`\log\left(\frac{${entre('A^{-}')}}{${entre('HA')}}\right)`, r`\log\left(\frac{c_{A}}{c_{HA}}\right)`],
+  // the tables have a c_Ag
+  [entre('Ag^{+}'), 'c_{Ag1}'],
   [entre('A'), entre('A')],
   [r`${entre('A')}=0{,}5`, 'A=0{,}5'],
   [r`${entre('A')}=\frac{0{,}2\,mol}{L}`, r`A=\frac{0{,}2\,mol}{L}`],
@@ -32,4 +36,17 @@ test.each([
 ])('%s, %s: the constant without unit is offered its own', (constante, pide, boton) => {
   const hoja = [constante, r`C\coloneq0{,}1\,M`, pide];
   expect(notasDe(alFinal(hoja, true)).otra).toMatchObject({ boton, en: 'f0' });
+});
+
+conMotor('what is dissolved has nothing to do with the heat that its metal takes', () => {
+  test.each([
+    [[r`K_{ps}\coloneq1{,}8\cdot10^{-10}`, r`K_{ps}=${entre('Ag^{+}')}\cdot0{,}1`], 'c_Ag1 = 1,8e-9'],
+    [
+      [r`c_1\coloneq0{,}1M`, r`V_1\coloneq20\,mL`, r`V_2\coloneq25\,mL`, r`c_1\cdot V_1=c_{Cu}\cdot V_2`],
+      'c_Cu = V_1·c_1/V_2 = 0,08 mol/L',
+    ],
+    [[r`m\coloneq2\,kg`, r`Q\coloneq7700\,J`, r`Q=m\cdot c_{Cu}\cdot\Delta T`], 'ΔT = Q/(c_Cu·m) = 10 K'],
+  ])('%j: %s', async (lineas, visto) => {
+    expect((await hojaCon(...lineas)).lee().visto).toBe(visto);
+  });
 });

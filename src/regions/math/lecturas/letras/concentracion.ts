@@ -1,3 +1,5 @@
+import { constanteFisica } from '../../../../core/evaluador/fisicas';
+
 /** [H⁺], [NH₃], as chemistry writes how much there is of something in a litre. */
 const ENTRE_CORCHETES =
   /\\left(?:\\lbrack|\[)\s*((?:(?!\\left(?:\\lbrack|\[)|\\right(?:\\rbrack|\])).)*?)\s*\\right(?:\\rbrack|\])/g;
@@ -15,6 +17,10 @@ function sustancia(dentro: string): string | null {
   return (SUSTANCIA.test(formula) || ACIDO.test(formula)) && (carga || formula.length > 1) ? formula + cuanta : null;
 }
 
+/** Copper that is heated has a c_Cu too, in the tables: [Cu⁺] is c_Cu1, as [Cu²⁺] is c_Cu2. */
+const sinTablas = (nombre: string, dentro: string): string =>
+  constanteFisica(`c_${nombre}`) ? `${nombre}${CARGA.test(dentro) ? 1 : 0}` : nombre;
+
 /** What has to stand between the name and what was written before its bracket. */
 function enlace(antes: string): string {
   const orden = /\\([a-zA-Z]+)\s*$/.exec(antes)?.[1];
@@ -29,8 +35,9 @@ const DADA =
 /** A formula whose concentrations are names: [H⁺] is c_H. */
 export const conConcentraciones = (latex: string): string =>
   latex.replace(DADA, '$1').replace(ENTRE_CORCHETES, (escrito, dentro: string, en: number) => {
-    const nombre = sustancia(dentro);
-    if (nombre === null) return escrito;
+    const formula = sustancia(dentro);
+    if (formula === null) return escrito;
+    const nombre = sinTablas(formula, dentro);
     const antes = latex.slice(0, en);
     return /\\(?:log|ln)\s*$/.test(antes) ? `\\left(c_{${nombre}}\\right)` : `${enlace(antes)}c_{${nombre}}`;
   });

@@ -97,7 +97,8 @@ export function loMide(nombre: string | undefined, que: Quantity | Dim): boolean
   return q.isDimensionless() || (suyas.length === 0 && Units.magnitudDe(q.dim) && !esPorArea(q)) ? null : false;
 }
 
-const LARGOS = /^(?:per[ií]metro|lado|largo|ancho|alto|altura|anchura|distancia|di[aá]metro|diagonal|radio|base|cateto|hipotenusa|profundidad|espesor)/;
+const LARGOS =
+  /^(?:per[ií]metro|lado|largo|ancho|alto|altura|anchura|distancia|di[aá]metro|diagonal|radio|base|cateto|hipotenusa|profundidad|espesor)/;
 
 /** A perimeter is a length, and «tiempo» a time: the name says it in words. */
 export const seLlama = (nombre: string | undefined, { dim }: Quantity): boolean =>
