@@ -11,13 +11,14 @@ import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { conOtrosNombres } from '../../../../core/lenguaje/renombra';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { simbolosDe } from '../../../../core/unidades/dimension';
+import { fraccionDe } from '../../../../core/unidades/numero';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
 import { conNumeroE } from './numero-e';
 import { separaPegadas } from './pegadas';
-import { valorAPy } from './valores';
+import { numeroPy, valorAPy } from './valores';
 
 export interface ConUnidad {
   nombre: string;
@@ -98,8 +99,11 @@ const sinDimension = (nombre: string): Quantity | undefined => {
 /** Whole numbers, and what counts with them alone. */
 const DE_ENTEROS = /^(?:[\d\s()*,+/-]|\b(?:factorial|binomial|gcd|lcm|Mod)\b)+$/;
 
-/** Sums, products and fractions of whole numbers: 10^-5 is a decimal that is written shorter. */
-const DE_FRACCIONES = /^(?:[\d\s()+/-]|\*(?!\*))+$/;
+/** Sums, products and fractions of whole numbers: 10^-5 is a decimal that is written shorter, and 5/100 a percentage. */
+const DE_FRACCIONES = /^(?!.*\/\(*10{2,}\b)(?:[\d\s()+/-]|\*(?!\*))+$/;
+
+/** A longer denominator is read by nobody: 1,05^20 is 2,6533. */
+const MAX_DENOMINADOR = 1e6;
 
 /**
  * b := 7^20 as it is written: its value has lost the last digits, and b mod 10 asks for them. a := 1/2 is no 0,5 either, or
@@ -131,6 +135,7 @@ class Preparacion {
   readonly fns: Record<string, Fn> = {};
   readonly libres = new Set<string>();
   readonly letras = new Set<string>();
+  private readonly enDecimales = new Map<string, string>();
   private readonly deFisica = new Set<string>();
 
   private readonly deHoja: Busca;
@@ -159,12 +164,48 @@ class Preparacion {
     return { get, hint: (n) => ambito.hint?.(n) };
   }
 
+  /** To be called once everything is looked at: a letter of the formula may stand in a power of a function. */
+  acorta(): void {
+    for (const [n, texto] of this.enDecimales) if (Object.hasOwn(this.sustituidas, n)) this.sustituidas[n] = texto;
+  }
+
   /** The values that went in, by the names that the sheet has for them. */
   conSuNombre(): Record<string, string> {
     return Object.fromEntries(Object.entries(this.sustituidas).map(([n, texto]) => [n.split(DE)[0], texto]));
   }
 
+  /** (1 + r)^20 with r := 1/20 would be a fraction of fifty digits: there it enters as the decimal that it is. */
+  private sinFraccionesLargas(nodo: Nodo): void {
+    recorre(nodo, (n) => {
+      if (n.type === 'pow')
+        for (const [nombre, { si }] of this.fracciones(n.base)) {
+          const veces = this.numero(n.exp) ?? Number.POSITIVE_INFINITY;
+          const abajo = fraccionDe(this.numero(n.base) ?? si, undefined, MAX_DENOMINADOR)?.q ?? MAX_DENOMINADOR;
+          if (abajo ** Math.abs(veces) >= MAX_DENOMINADOR) this.enDecimales.set(nombre, numeroPy(si));
+        }
+      return undefined;
+    });
+  }
+
+  private fracciones(n: Nodo): [nombre: string, valor: Quantity][] {
+    return [...nombresLibres(n).letras].flatMap((nombre) => {
+      const valor = this.valorDe(nombre);
+      return valor && isNumber(valor) && !Number.isInteger(valor.si) ? [[nombre, valor]] : [];
+    });
+  }
+
+  /** What a part of the formula comes to, when all of its letters are numbers. */
+  private numero(n: Nodo): number | null {
+    try {
+      const valor = Evaluator.evaluate(n, { get: (l) => (this.fijas.has(l) ? undefined : this.valorDe(l)) }, {});
+      return isNumber(valor) ? valor.si : null;
+    } catch {
+      return null;
+    }
+  }
+
   mira(nodo: Nodo, ligados: ReadonlySet<string>): void {
+    this.sinFraccionesLargas(nodo);
     const { letras, funciones } = nombresLibres(nodo, ligados);
     for (const nombre of letras) if (this.esConstante(nombre, letras)) this.deFisica.add(nombre);
     for (const nombre of letras) this.letra(nombre);
@@ -279,6 +320,7 @@ export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPr
   recorre(nodo, (n) => void (n.type === 'id' && !n.unitHint && escritas.add(n.name)));
   const p = new Preparacion(region, escritas, fijas);
   p.mira(nodo, ligados);
+  p.acorta();
   for (const n of escritas) {
     if (Object.hasOwn(p.sustituidas, n) && isQuantity(p.valorDe(n))) region?.entran?.add(n);
   }

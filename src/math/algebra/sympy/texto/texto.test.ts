@@ -69,6 +69,10 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
     '((1/2) + 1)*x + 0.5 + 0.00001 + 0.75',
     ['x'],
   ],
+  // nor one of fifty digits
+  [['r := 1/20', 'n := 12'], 'x*(1 + r)^2 + (1 + r/n)^(5n)', 'x*(1 + 0.05)**2 + (1 + 0.05/12)**(5*12)', ['x']],
+  [['r := 1/20', 'f(t) := (1 + r)^t'], 'f(x)', '(1 + 0.05)**x', ['x']],
+  [['r := 1/4', 'i := 5/100'], '(1 - r)^5*x + i', '(1 - (1/4))**5*x + 0.05', ['x']],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
 ])('%s above %s', (definiciones, expresion, python, libres, opciones) =>
   expect(prepara(definiciones, expresion, opciones)).toMatchObject({ python, libres }),
