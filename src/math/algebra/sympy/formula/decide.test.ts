@@ -258,6 +258,7 @@ describe('with a sheet above', () => {
     [['A := [1, 2; 3, 4]', 'B := [0, 1; 1, 0]'], 'A*B = B*A', { error: 'falso' }],
     [['A := [1, 2; 3, 4]'], 'abs(A) = -2', { error: 'verdadero' }],
     [['u := [1, 2]', 'v := [2, -1]'], 'u*v = 0', { error: 'verdadero' }],
+    [['u := [1, 2, 3]', 'v := [2, 4, 6]'], 'u×v = 0', { error: 'verdadero' }],
     [['x := [1, 2, 3]'], 'media(x) = 2', { error: 'verdadero' }],
     [['x := [1, 2, 3]'], '3x + 1 = 22', { tarea: { variable: 'x' } }],
     [['x := [1, 2, 3]'], 'abs(x) = 3', { tarea: { variable: 'x' } }],

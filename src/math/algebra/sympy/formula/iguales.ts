@@ -1,8 +1,8 @@
 import { Evaluator } from '../../../../core/evaluador';
 import { isBool, isMatrix } from '../../../../core/evaluador/valores';
-import { recorre } from '../../../../core/lenguaje/arbol';
+import { contiene, recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
-import type { NodoCmp } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { pela } from '../tareas/derivadas';
 import { miraHoja } from '../texto/prepara';
 import type { Decision } from '../tipos';
@@ -23,8 +23,12 @@ export function matricesIguales(ecuacion: NodoCmp, sitio: Sitio): Decision | nul
     return undefined;
   });
   if (sonListas && (sonDatos || letras.length === 1) && !conLista) return null;
+  // u × v = 0 says that they are parallel
+  const { left, right } = ecuacion;
+  const esCruz = contiene(left, (n) => n.type === 'bin' && n.op === '×') && right.type === 'num' && right.value === 0;
+  const derecha: Nodo = esCruz ? { type: 'bin', op: '*', left: right, right: { type: 'group', arg: left } } : right;
   try {
-    const [a, b] = [ecuacion.left, ecuacion.right].map((lado) => Evaluator.evaluate(lado, { get: valorDe }, {}));
+    const [a, b] = [left, derecha].map((lado) => Evaluator.evaluate(lado, { get: valorDe }, {}));
     // sen x = 0.5 below such a list
     if (isMatrix(a!) !== isMatrix(b!)) return null;
     return { error: Evaluator.mismoElemento(a!, b!) ? 'verdadero' : 'falso', motivo: { clase: 'comprobada' } };

@@ -21,8 +21,9 @@ function deBinario({ op, left, right }: NodoBin, escribe: (n: Nodo) => string): 
   const [a, b] = [celdasDe(left, escribe), celdasDe(right, escribe)];
   if (op === '+' || op === '-') return suma(a, b, op);
   if (op === '/') return a && !b ? cadaUna(a, (c) => `(${c})/(${escribe(right)})`) : null;
-  if (op !== '*') return null;
-  if (a && b) return producto(a, b);
+  if (op !== '*' && op !== '×') return null;
+  // u × v is written out as the vector that it is
+  if (a && b) return op === '*' ? producto(a, b) : null;
   const [m, veces] = a ? [a, right] : [b, left];
   return m && cadaUna(m, (c) => `(${escribe(veces)})*(${c})`);
 }

@@ -66,9 +66,9 @@ export const sonVectores = (a: string, b: string): boolean => {
   return largos[0]! > 1 && largos[0] === largos[1];
 };
 
-const dosVectores = (args: string[], cuantas?: number): [string[], string[]] => {
+const dosVectores = (args: string[]): [string[], string[]] => {
   const [a, b] = args.map(vector);
-  if (!a || !b || a.length !== b.length || (cuantas && a.length !== cuantas)) {
+  if (!a || !b || a.length !== b.length) {
     throw new EvalError('El motor simbólico necesita los dos vectores escritos, con las mismas componentes.');
   }
   return [a, b];
@@ -79,10 +79,13 @@ const escalar: Regla = (args) => {
   return suma(a.map((c, k) => `(${c})*(${b[k]})`));
 };
 
+/** A vector in space, and in the plane the number that is its third component, as on the sheet. */
 const cruz: Regla = (args) => {
-  const [a, b] = dosVectores(args, 3);
-  const menos = (i: number, j: number): string => `[(${a[i]})*(${b[j]}) - (${a[j]})*(${b[i]})]`;
-  return `Matrix([${menos(1, 2)}, ${menos(2, 0)}, ${menos(0, 1)}])`;
+  const [a, b] = dosVectores(args);
+  const menos = (i: number, j: number): string => `(${a[i]})*(${b[j]}) - (${a[j]})*(${b[i]})`;
+  if (a.length === 2) return `(${menos(0, 1)})`;
+  if (a.length !== 3) throw new EvalError('El producto cruz es de dos vectores del plano o del espacio.');
+  return `Matrix([[${menos(1, 2)}], [${menos(2, 0)}], [${menos(0, 1)}]])`;
 };
 
 /** The indexed root. Of a number with an odd index it is the real one: the cube root of −8 is −2, as on the sheet. */

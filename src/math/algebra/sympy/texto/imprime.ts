@@ -154,9 +154,9 @@ class Impresor {
     let escrito = this.va(n);
     for (const { op, left, right } of espina.reverse()) {
       const [signo, nivel] = BINARIOS[op]!;
-      const escalar = signo === '*' ? this.escalar(this.enCeldas(left, escrito.t), right) : null;
-      if (escalar) {
-        escrito = escalar;
+      const deVectores = signo === '*' ? this.deVectores(op, this.enCeldas(left, escrito.t), right) : null;
+      if (deVectores) {
+        escrito = deVectores;
         continue;
       }
       const otro = this.va(right);
@@ -167,14 +167,14 @@ class Impresor {
   }
 
   /** The product of two vectors, also of u·v/(|u|·|v|), of which only v was drawn above the stroke. */
-  private escalar(u: string, right: Nodo): Escrito | null {
+  private deVectores(op: string, u: string, right: Nodo): Escrito | null {
     if (!sonVectores(u, u)) return null;
     const dentro = right.type === 'group' ? right.arg : right;
     const cociente = dentro.type === 'bin' && dentro.op === '/' ? dentro : null;
     const otro = cociente?.left ?? right;
     const v = this.enCeldas(otro, this.va(otro).t);
     if (!sonVectores(u, v)) return null;
-    const producto = ajeno(llamada('dot', [u, v]));
+    const producto = ajeno(llamada(op === '×' ? 'cross' : 'dot', [u, v]));
     if (!cociente) return producto;
     return { t: `${con(producto, PRODUCTO)}/${con(this.va(cociente.right), PRODUCTO + 1)}`, p: PRODUCTO };
   }

@@ -53,6 +53,14 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['v := [7, 2]'], 'v[1]*x', '7*x', ['x']],
   [['v := [1, 2]'], 'dot(v, [x, y]) + norm([x, y])', '((1)*(x) + (2)*(y)) + sqrt(Abs(x)**2 + Abs(y)**2)', ['x', 'y']],
   [['u := [1, 2]', 'v := [3, 4]'], 'u*(v/(2*x))', '((1)*(3) + (2)*(4))/(2*x)', ['x']],
+  // with × they are a vector, in the plane its third component
+  [
+    ['u := [1, 2, 3]', 'v := [4, 5, 6]'],
+    'u×[x, 0, 0]',
+    'Matrix([[(2)*(0) - (3)*(0)], [(3)*(x) - (1)*(0)], [(1)*(0) - (2)*(x)]])',
+    ['x'],
+  ],
+  [['u := [1, 2]', 'v := [3, 4]'], '(u×(2v))*x + 3×x', '((1)*((2)*(4)) - (2)*((2)*(3)))*x + 3*x', ['x']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
   // all digits of a whole number count
   [
