@@ -60,9 +60,47 @@ def _de_potencia_impar(f, x):
     return [corta((-p.eval(0) / p.LC()) ** sp.Rational(1, n))]
 
 
+def _termino_exponencial(termino, x):
+    """c·b^(mx + n) as c·b^n and the pairs (b, m); None for what is no product of such powers of numbers."""
+    coeficiente, resto = termino.as_independent(x, as_Add=False)
+    bases = {}
+    for factor in sp.Mul.make_args(resto) if resto != 1 else ():
+        base, exponente = factor.as_base_exp()
+        m = sp.diff(exponente, x)
+        if not (base.is_Rational and base.is_positive and m.is_Rational):
+            return None
+        coeficiente *= base ** sp.expand(exponente - m * x)
+        bases[base] = bases.get(base, 0) + m
+    return coeficiente, frozenset(bases.items())
+
+
+def _de_dos_exponenciales(f, x):
+    """k·1,02^t = 50000 by the logarithm of a quotient, as on the board. The solver looks for a root of so many parts that its numbers overflow."""
+    partes = {}
+    for termino in sp.Add.make_args(sp.expand(f)):
+        leido = _termino_exponencial(termino, x)
+        if leido is None:
+            return None
+        partes[leido[1]] = partes.get(leido[1], 0) + leido[0]
+    if len(partes) != 2:
+        return None
+    (unas, a), (otras, b) = partes.items()
+    ritmos = [*unas, *[(base, -m) for base, m in otras]]
+    if len(ritmos) == 1 and all(base.is_Integer and m.is_Integer for base, m in ritmos):
+        # log2(k) is how the solver writes it
+        return None
+    comun = sp.Rational(math.gcd(*[m.p for _, m in ritmos]), math.lcm(*[m.q for _, m in ritmos]))
+    if any(abs(m / comun) > 100 for _, m in ritmos):
+        return None
+    razon = sp.Mul(*[base ** (m / comun) for base, m in ritmos])
+    if razon < 1:
+        a, b, razon = b, a, 1 / razon
+    return None if razon == 1 or a == 0 or b == 0 else [sp.log(corta(-b / a)) / (comun * sp.log(razon))]
+
+
 def _de_factor(f, x):
     if f.free_symbols != {x}:
-        return [(s, 0) for s in _de_potencia_impar(f, x) or _algebraicas(f, x, 12)]
+        return [(s, 0) for s in _de_potencia_impar(f, x) or _de_dos_exponenciales(f, x) or _algebraicas(f, x, 12)]
     if f.is_polynomial(x):
         return [(r, 0) for r in raices_polinomio(sp.Poly(f, x))]
     return _transcendente(raices_reales(f, x), x, f)

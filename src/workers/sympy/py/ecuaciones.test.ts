@@ -158,6 +158,15 @@ conMotor('equations', () => {
     expect((await logra(tarea)).texto).toBe('r = cbrt(3*V/(4*pi))');
   });
 
+  test.each([
+    ['k*1.02**t = 50000', 't = 50.4983*ln(50000/k)'],
+    ['k*(51/50)**t = m', 't = ln(m/k)/ln(51/50)'],
+    ['m*0.5**(t/5.27) = k', 't = 7.603*ln(m/k)'],
+    ['k*2**t = m*3**t', 't = ln(k/m)/ln(3/2)'],
+  ])('%s: one logarithm, however small the base', async (expresion, texto) => {
+    expect((await logra({ operacion: 'resolver', expresion, variable: 't' })).texto).toBe(texto);
+  });
+
   test('with the known values it answers a number; every letter of a formula in turn', async () => {
     const valores = 'v = 3, u = 1, s = 2';
     const r = await logra({ operacion: 'despejar_super', expresion: 'v**2 = u**2 + 2*a*s', variable: 'a', valores });
