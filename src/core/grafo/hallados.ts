@@ -2,7 +2,7 @@ import { mismosDatos } from '../../kits/comun';
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { constantesDe, hablanDeFisica, pideConstantes } from '../evaluador/constante-o-letra';
 import { constanteFisica } from '../evaluador/fisicas';
-import { isBool, isNumber, isQuantity } from '../evaluador/valores';
+import { isBool, isMatrix, isNumber, isQuantity } from '../evaluador/valores';
 import { contiene, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { nombresLibres } from '../lenguaje/libres';
@@ -258,15 +258,22 @@ function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
   return sin;
 }
 
+/** n·[x − 1, y, z] = 0 below «n = u×v =»: among its vectors nobody looks for another one. */
+const esVectorDado = ({ deLinea, soluciones }: Hallazgo, nombre: string, s: Sentencia | null): boolean =>
+  !!deLinea &&
+  isMatrix(soluciones?.[0]?.[nombre]) &&
+  nodosDe(s).some((expr) => contiene(expr, ({ type }) => type === 'matrix'));
+
 /**
  * n = lim (f(x) − m·x) below «m = lim f(x)/x =»: the algebra engine is given what a line has shown with its name, and what took
  * the place of an older value. An x that an equation has found stays the letter that it is there. Another equation takes only
  * what has an older value, also where nobody has read it: f′(2) goes to the engine before the x behind it.
  */
-function conLoNuevo(n: NodoGrafo, calcula: Calcula, sin: Ensayo, esCuenta: boolean): Ensayo {
+function conLoNuevo(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo, esCuenta: boolean): Ensayo {
   const nuevos = [...n.reads].map(nombreUnico).filter((nombre) => {
     const { nodo, hallado } = n.resuelto.get(nombre) ?? {};
-    return hallado && (nodo || (esCuenta && hallado.hallazgo?.deLinea));
+    const { hallazgo } = hallado ?? {};
+    return hallado && (nodo || (hallazgo && (esCuenta ? hallazgo.deLinea : esVectorDado(hallazgo, nombre, s))));
   });
   if (nuevos.every((nombre) => sin.tomados.has(nombre))) return sin;
   const con = conEstas(n, new Set(nuevos), calcula);
@@ -357,7 +364,7 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
     const varias = variasEnEcuacion(n, s);
     if (varias) return conLoTomado(n, { ...viejas, r: eligeEntre(viejas.r, varias) });
     const esCuenta = s?.type === 'define' || s?.type === 'symbolic' || (s?.type === 'eval' && !s.alt);
-    const conNuevas = conLoNuevo(n, calcula, viejas, esCuenta);
+    const conNuevas = conLoNuevo(n, s, calcula, viejas, esCuenta);
     const una = esCuenta || conNuevas.espera ? conNuevas : conUnaLetra(n, s, calcula, conNuevas);
     return una.espera ? enEspera(n, una.r) : conLoTomado(n, una);
   };

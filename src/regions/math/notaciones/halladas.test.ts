@@ -218,6 +218,12 @@ conMotor('what an equation has found counts below it', () => {
     expect(numeros.lee().visto).toMatch(/^y = 0/);
   });
 
+  test('a vector that was shown with its name counts in the equations of vectors, however many letters they ask for', async () => {
+    const normal = r`n=2\cdot[3,1,1]=`;
+    expect((await hojaCon(normal, r`n\cdot[x-1,y,z]=0`)).lee().visto).toBe('y = 3 - 3·x - z');
+    expect((await hojaCon(normal, 'n+2=7')).lee().visto).toBe('n = 5');
+  });
+
   test('a law below old values asks for the letter that is no constant of physics', async () => {
     const hoja = await hojaCon(
       r`g\coloneq9{,}8\,m/s^2`,
