@@ -6,6 +6,7 @@ import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { textoLlano } from '../a-texto';
 import { listaRedonda } from '../lecturas/datos/punto';
+import { conSuCuenta } from '../lecturas/ecuaciones/cadena';
 import { sinPasos, ultimosNumeros } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
 import { sinSucesos } from '../lecturas/escrituras/suceso';
@@ -114,6 +115,6 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   const lista = escrito ? listaRedonda(latex) : null;
   if (lista) return lista;
   const numeros = escrito ? ultimosNumeros(latex) : null;
-  if (numeros) return `${nombre}\\coloneq ${numeros}`;
+  if (numeros) return conSuCuenta(latex, sitio) ?? `${nombre}\\coloneq ${numeros}`;
   return escrito ? `${nombre}\\coloneq ${conSuUnidad(textoLlano(nombre!), latex.slice(escrito.length), sitio)}` : latex;
 }

@@ -137,6 +137,12 @@ test.each([
   // the law stays beside its numbers
   [[r`d=v\cdot t=20\cdot3=`], r`d\coloneq v\cdot t=20\cdot3=`],
   [[r`F=m\cdot a=5\,kg\cdot2\,m/s^2`], r`F\coloneq m\cdot a=5\,kg\cdot2\,m/s^2=`],
+  // so does a calculation whose result somebody has written, be it right or not, where the number says no more than that
+  [[r`A=\frac{6\cdot4}{2}=13`], r`A\coloneq \frac{6\cdot4}{2}=13`],
+  [[r`e\coloneq150`, r`t\coloneq2{,}5`, r`v=\frac et=60`], r`v\coloneq \frac et=60`],
+  [[r`e\coloneq150\,m`, r`t\coloneq3\,s`, r`v=\frac et=50`], r`v\coloneq \frac et=`],
+  [[r`Q=2\cdot4=8\,J`], r`Q\coloneq 8\,J`],
+  [[r`h=10\cdot\sin\left(30\right)=5`], r`h\coloneq 5`],
 ])('%j becomes %s', (hoja, definicion) => {
   const e = alFinal(hoja, true);
   expect(comoDefinicion(e.latex, e)).toBe(definicion);

@@ -82,7 +82,7 @@ export const cuentaConResultado = recuerda((latex: string): string | null => {
   const seguidos =
     trozos.length > 1 &&
     trozos.every(
-      (t) => t.trim() && !OTRO_DATO.test(t.replace(/\{,\}|\\(?:cdot|times|div)\s*/g, '·').replace(/\\,/g, ' ')),
+      (t) => t.trim() && !OTRO_DATO.test(t.replace(/\{,\}|\\(?:cdot|times|div|d?frac)\s*/g, '·').replace(/\\,/g, ' ')),
     );
   const esResultado = seguidos && SOLO_NUMERO.test(trozos.at(-1)!.trim());
   return esResultado && ASIGNA.test(`${cabeza}=`) && CALCULA.test(cuenta) ? cuenta : null;

@@ -130,8 +130,8 @@ export const ESCRITURAS: readonly Escritura[] = [
   },
   {
     texto: 'para dar valor a una letra se escribe «:=»',
-    boton: enCorto,
-    ayuda: 'Deja lo último que se escribió',
+    boton: (otro) => enCorto(otro).replace(/(?<=\S)=(?=\S)/g, ' = '),
+    ayuda: 'Deja lo que le da su valor',
     escribe: (latex, e) => (latex.includes('\\to') ? null : sinCadena(latex, e)),
   },
   {
