@@ -11,6 +11,7 @@ import { sinPasos, ultimosNumeros } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
 import { sinSucesos } from '../lecturas/escrituras/suceso';
 import { hojaAqui, lecturaEn } from '../lecturas/lectura';
+import { conLoQueCambia } from '../lecturas/letras/de-otra-letra';
 import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/letras/nombres-de-libro';
 import { nombreAsignado } from './asigna';
 import { ASIGNA, DOS_IGUALES, FUNCION } from './forma';
@@ -110,7 +111,10 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   }
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
-  if (FUNCION.test(latex)) return TORV.Remedios?.porPiezas(latex) ?? latex.replace(FUNCION, '$1\\coloneq ');
+  if (FUNCION.test(latex)) {
+    const definida = TORV.Remedios?.porPiezas(latex) ?? latex.replace(FUNCION, '$1\\coloneq ');
+    return conLoQueCambia(definida, sitio) ?? definida;
+  }
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   const lista = escrito ? listaRedonda(latex) : null;
   if (lista) return lista;

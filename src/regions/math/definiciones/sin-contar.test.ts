@@ -134,6 +134,8 @@ test.each([
   [[r`x\coloneq40\,m`, r`x=\frac{20\,m}{s}\cdot t`], r`x=\frac{20\,m}{s}\cdot t`],
   [[r`P\coloneq686N`, r`m=\frac{P}{9{,}8\,\frac{m}{s^2}}`], r`m\coloneq \frac{P}{9{,}8\,\frac{m}{s^2}}`],
   [[r`n\coloneq2mol`, r`V=n\cdot\frac{22{,}4\,L}{mol}`], r`V\coloneq n\cdot\frac{22{,}4\,L}{mol}`],
+  // the y goes with the x
+  [['y=120-2x', r`A\left(x\right)=xy`], r`A\left(x\right)\coloneq x\cdot \left(120-2x\right)`],
   // the law stays beside its numbers
   [[r`d=v\cdot t=20\cdot3=`], r`d\coloneq v\cdot t=20\cdot3=`],
   [[r`F=m\cdot a=5\,kg\cdot2\,m/s^2`], r`F\coloneq m\cdot a=5\,kg\cdot2\,m/s^2=`],

@@ -10,6 +10,7 @@ import { porPiezas } from '../escrituras/por-piezas';
 import { reglaEscrita } from '../escrituras/regla-escrita';
 import { sinValor } from '../fallidas/sin-valor';
 import type { Duda, Dudosa } from '../lecturas';
+import { letraQueCambia } from '../letras/de-otra-letra';
 import { funcionComoUnidad } from '../letras/funcion-como-unidad';
 import { otraConPrima } from '../letras/prima';
 import { derivadaSinLetra } from '../letras/sin-letra';
@@ -84,6 +85,13 @@ export const funciones = {
   noUnidad: {
     lee: funcionComoUnidad,
     ejemplos: [[r`N\left(t\right)\coloneq3t`, r`2\cdot N=`, 'no como tu función N(t)']],
+  },
+  letraQueCambia: {
+    lee: letraQueCambia,
+    ejemplos: [
+      [r`y=120-2x`, r`A\left(x\right)\coloneq x\cdot y`, '«y» cuenta aquí como un número fijo'],
+      [r`y\coloneq10-x`, r`P\left(x\right)\coloneq x^2y`, '«y» cuenta aquí como un número fijo'],
+    ],
   },
   // «y′ =» and «y(2) =» below y = x³ − 3x, which stands in its region
   escrita: {

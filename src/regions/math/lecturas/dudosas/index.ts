@@ -30,6 +30,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   funciones.sinArgumento,
   funciones.porPiezas,
   funciones.noUnidad,
+  funciones.letraQueCambia,
   angulos.enGrados,
   angulos.ceroPorGrado,
   datos.miles,
