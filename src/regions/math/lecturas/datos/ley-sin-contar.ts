@@ -150,10 +150,12 @@ function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley |
   return null;
 }
 
-/** What a line calculates for a name: F := m·a, and «F = m·a =». */
+/** What a line calculates for a name: F := m·a, «F = m·a =», and F = m·a where that F was looked for. */
 function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null {
   if (s?.type === 'define') return s.name === nombre && !s.params && datoDe(s) === null ? s.expr : null;
-  return s?.type === 'eval' && s.nombre === nombre ? s.expr : null;
+  if (s?.type === 'eval' && s.nombre === nombre) return s.expr;
+  const { left, right } = ecuacion(s) ?? {};
+  return left?.type === 'id' && left.name === nombre && right ? right : null;
 }
 
 /** «F =» below F := m·a, whose m has been given anew since: another exercise by the same formula. */
