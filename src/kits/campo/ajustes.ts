@@ -3,6 +3,7 @@ import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { sacaPotencias } from './coeficiente';
+import { saleDeOrden } from './cursor';
 import { bajaMedida, olvidaFraccion } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { revisaIndice } from './subindices';
@@ -97,6 +98,7 @@ export function ajustaCampo(mf: Campo): void {
     { capture: true },
   );
   mf.addEventListener('beforeinput', (ev) => borraHueco(mf, ev.inputType));
+  mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed
   mf.addEventListener('input', () => escapaTextos(mf));
   // left with a press elsewhere; a window that goes to the back leaves nothing

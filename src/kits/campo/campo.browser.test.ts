@@ -362,6 +362,15 @@ test('a press in a formula with a web address opens no page', async () => {
   expect(abre).not.toHaveBeenCalled();
 });
 
+test('wherever a double press chooses something, what is typed then is kept', async () => {
+  for (let x = 2; x < 90; x += 6) {
+    ponValor(mf, r`s\coloneq30\,cm`);
+    await userEvent.dblClick(mf, { position: { x, y: 12 } });
+    teclea(mf, '5');
+    expect(mf.getValue('latex-expanded')).toBe(mf.value.replace(r`\coloneq`, r`\mathrel{:=}`));
+  }
+});
+
 test('a deleted unit takes along the thin space that came with it', async () => {
   for (const [unidad, borra] of [
     [r`\mathrm{g}`, 1],

@@ -69,6 +69,27 @@ export function irAHueco(mf: Campo, sentido: 1 | -1 = 1): boolean {
   return true;
 }
 
+/**
+ * Takes the ends of the selection out of a command that is written as one, such as «:=»: what is typed inside it is drawn
+ * and never kept. A double press leaves one there.
+ */
+export function saleDeOrden(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const { ranges, direction } = mf.selection;
+  if (!modelo || ranges.length !== 1) return;
+  const ordenDe = (posicion: number): Atomo | undefined => {
+    let atomo = modelo.at(posicion)?.parent;
+    while (atomo && !(atomo.type === 'macro' && atomo.captureSelection)) atomo = atomo.parent;
+    return atomo;
+  };
+  const [desde, hasta] = ranges[0]!;
+  const [a, b] = [ordenDe(desde), ordenDe(hasta)];
+  if (!a && !b) return;
+  const inicio = a ? modelo.offsetOf(a) : desde;
+  const fin = b && b !== a ? modelo.offsetOf(b.leftSibling!) : hasta;
+  mf.selection = { ranges: [[inicio, Math.max(inicio, fin)]], direction };
+}
+
 /** Puts the caret at the place of the formula nearest to a point of the window. */
 export function cursorEnPunto(mf: Campo, x: number, y: number): void {
   const posicion = mf.getOffsetFromPoint(x, y);

@@ -21,6 +21,8 @@ export interface Atomo {
   firstSibling: Atomo;
   siblings: Atomo[];
   isLastSibling: boolean;
+  /** The caret stands before or behind it, never inside. */
+  captureSelection?: boolean;
   /** `variant` is set in what is written upright. */
   style: { variant?: string; variantStyle?: string };
   branch(rama: Rama): Atomo[] | undefined;
