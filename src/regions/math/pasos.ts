@@ -16,7 +16,12 @@ function fila(paso: Paso, i: number): HTMLElement {
 export function tarjetaDePasos(pasos: Paso[], nota: string | null | undefined, cierra: () => void): HTMLElement {
   const tarjeta = el(
     'div',
-    { class: 'torv-sym-pasos torv-interactive', role: 'dialog', tabindex: -1, 'aria-label': 'Pasos de la resolución' },
+    {
+      class: 'torv-sym-pasos torv-interactive torv-no-imprime',
+      role: 'dialog',
+      tabindex: -1,
+      'aria-label': 'Pasos de la resolución',
+    },
     el(
       'div',
       { class: 'torv-sym-pasos-h' },
