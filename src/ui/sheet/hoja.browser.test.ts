@@ -164,6 +164,19 @@ test('a rectangle over empty paper selects what it touches; a click puts the cro
   expect(hoja.crosshair).toEqual({ x: 420, y: 504 });
 });
 
+test('the handle that moves a region, pressed over free paper, lets go of it: the next line begins there', async () => {
+  const agarra = async (dx: number): Promise<void> => {
+    doc.select([b.id]);
+    await expect.poll(() => els.ctxbar.hidden).toBe(false);
+    await arrastra(els.ctxbar.querySelector('.torv-ctx-region')!, dx, 0);
+  };
+  await agarra(48);
+  expect([b.x, hoja.crosshair]).toEqual([348, null]);
+  await agarra(0);
+  expect([b.x, clics(b), doc.selection.size, document.activeElement]).toEqual([348, 0, 0, els.canvas]);
+  expect(hoja.crosshair).not.toBeNull();
+});
+
 test('a press above a region is not for the formula whose field rises out of it', async () => {
   const campo = document.createElement('math-field');
   Object.assign(campo.style, { position: 'absolute', top: '-9px', width: '60px', height: '40px' });

@@ -66,8 +66,18 @@ function confirma(hoja: Sheet, movidas: Movida[], paso: Paso): void {
   });
 }
 
-/** Drags the selection, with guides and snapping. `espera`: nothing shows until the pointer has gone some way. */
-export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, espera: boolean, captura: Element): void {
+/**
+ * Drags the selection, with guides and snapping. `espera`: nothing shows until the pointer has gone some way. `suelta`: what
+ * a press means that moved nothing.
+ */
+export function empiezaMover(
+  hoja: Sheet,
+  ini: PointerEvent,
+  pulsada: Region,
+  espera: boolean,
+  captura: Element,
+  suelta = clicSinArrastre,
+): void {
   const movidas = hoja.doc
     .selected()
     .flatMap((r): Movida[] => (r.locked ? [] : [{ ...r.bounds(), r, mano: enMano(hoja, r) }]));
@@ -116,7 +126,7 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
         else confirma(hoja, movidas, paso);
         hoja.fitPages();
       } else if (ev.type === 'pointerup' && !ini.shiftKey && movidas.length === 1) {
-        clicSinArrastre(hoja, primera.r, ev);
+        suelta(hoja, primera.r, ev);
       }
       hoja.updateCtxbar();
     },

@@ -1,8 +1,9 @@
 import type { Region } from '../../../core/documento/tipos';
 import { conDedo, el, masDespejado, porFotograma, sinFoco } from '../../../kits/dom';
 import { REGLA } from '../constantes';
-import { hayGesto } from '../gestos/comun';
-import { empiezaMover } from '../gestos/mueve';
+import { hayGesto, regionDe, sueltaFoco } from '../gestos/comun';
+import { ponCruz } from '../gestos/marco';
+import { clicSinArrastre, empiezaMover } from '../gestos/mueve';
 import { sigue } from '../gestos/sigue';
 import { cajasDeRegiones, SUELO } from '../papel';
 import type { Sheet } from '../sheet';
@@ -34,6 +35,19 @@ function boton(icono: string, titulo: string, run: (ev: MouseEvent) => void, cla
 
 const separador = (): HTMLElement => el('span', { class: 'torv-vsep', role: 'separator' });
 
+/** The folded bar often lies where the next line begins: who presses there and drags nothing means the paper below. */
+function pulsaPapel(hoja: Sheet, r: Region, ev: PointerEvent): void {
+  const { ctxbar, paper, canvas } = hoja.els;
+  const debajo = document.elementsFromPoint(ev.clientX, ev.clientY).find((n) => !ctxbar.contains(n));
+  if (ev.pointerType === 'touch' || !debajo || !paper.contains(debajo) || regionDe(hoja, debajo)) {
+    clicSinArrastre(hoja, r, ev);
+    return;
+  }
+  sueltaFoco();
+  canvas.focus({ preventScroll: true });
+  ponCruz(hoja, ev);
+}
+
 /** Moves the selected region: a handle for those whose body takes the pointer. */
 function agarre(hoja: Sheet): HTMLElement {
   const titulo = 'Arrastra para mover la región';
@@ -46,7 +60,7 @@ function agarre(hoja: Sheet): HTMLElement {
     const r = hoja.doc.selected()[0];
     if (!r || ev.button !== 0) return;
     ev.preventDefault();
-    empiezaMover(hoja, ev, r, true, r.el ?? nodo);
+    empiezaMover(hoja, ev, r, true, r.el ?? nodo, pulsaPapel);
   });
   return nodo;
 }
