@@ -27,6 +27,10 @@ for (const titulo of ['Un coche rojo sale', '3. Extremos relativos', 'Un tren sa
     await expect(page.locator('.torv-region').getByRole('button')).toHaveText(['Convertir a texto']);
     await page.getByRole('button', { name: 'Convertir a texto' }).click();
     await expect(page.getByText(titulo, { exact: true })).toBeVisible();
+    // the caret had left it: one goes on below
+    await page.keyboard.type('2+3=', RITMO);
+    await expect(page.locator('.torv-region').nth(1)).toContainText('5');
+    await expect(page.getByText(titulo, { exact: true })).toBeVisible();
   });
 }
 

@@ -124,12 +124,12 @@ export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leid
   return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
 }
 
-/** Replaces the formula by a text that reads the same, result included. */
+/** Replaces the formula by a text that reads the same, result included. Who was writing elsewhere goes on there. */
 export function aTexto(r: MathRegion): void {
-  const { doc, x, y } = r;
+  const { doc, x, y, editing, selected } = r;
   const entero = conResultado(r);
   doc.history.batch('Convertir a texto', () => {
     doc.remove(r.id);
-    doc.add({ type: 'text', x, y, html: `<p>${escapaXml(entero)}</p>` }, { focus: true });
+    doc.add({ type: 'text', x, y, html: `<p>${escapaXml(entero)}</p>` }, { select: selected, focus: editing });
   });
 }
