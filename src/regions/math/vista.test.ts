@@ -136,6 +136,7 @@ test.each([
   [r`A=\left\lbrack1,2;3,4\right\rbrack`, 'is-pendiente', 'para dar valor a «A» se escribe «:=»'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
   [r`y=f\left(x\right)=x^2-4`, 'is-pendiente', 'para dar valor a «f(x)» se escribe «:=»'],
+  [r`y\left(x,t\right)=3\cdot\sin\left(2t-4x\right)`, 'is-pendiente', 'para dar valor a «y(x,t)» se escribe «:=»'],
   // as it is written at school
   [r`v=\sqrt{2\cdot8}=`, 'con-nombre', '4'],
   [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],

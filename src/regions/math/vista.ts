@@ -16,7 +16,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { cierraSistema, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { ASIGNA, DOS_IGUALES, enFrase, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
+import { ASIGNA, DOS_IGUALES, enFrase, FUNCION, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
@@ -448,7 +448,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (enLinea) return separados(enLinea, !e.latex.includes('='));
   if (e.parseError) {
     // «r = corr(x, y) =» has no value until its function has the name that it has here
-    const conIgual = asignado && !e.editing && e.parseMotivo?.clase !== 'sin-funcion' && !listaRedonda(e.latex);
+    const leFalta = e.parseMotivo?.clase === 'sin-funcion' && !FUNCION.test(e.latex);
+    const conIgual = asignado && !e.editing && !leFalta && !listaRedonda(e.latex);
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   }
   if (!r) return null;
