@@ -86,6 +86,8 @@ test('decimals that are written as such are not asked about', () => {
   const dicho = (latex: string) => notasDe(alFinal([latex])).avisos;
   expect(dicho(r`x\coloneq\left\lbrack1{,}72,1{,}65,1{,}80\right\rbrack`)).toEqual([]);
   expect(dicho(r`media\left(7{,}5,6{,}5\right)=`)).toEqual([]);
+  // nor whole numbers
+  expect(dicho(r`mediana\left(3,12,4,15,5,18\right)=`)).toEqual([]);
 });
 
 test.each([

@@ -135,6 +135,10 @@ export function mediosPuntos(escritos: string): string[] | null {
 export function centesimas(escritos: string): string[] | null {
   const valores = deDosEnDos(escritos);
   const enteros = valores.map((v) => Number.parseInt(v, 10));
+  // 3, 12, 4, 15, 5 and 18 are whole numbers; 2,50, 3,75 and 1,20 may be prices
+  const cercanos = Math.max(...enteros) - Math.min(...enteros) < 2;
+  const precios = /\{|,0\d/.test(escritos) || (valores.every((v) => /[059]$/.test(v)) && !enPasos(valores));
+  if (!cercanos && !precios) return null;
   const lejos = (v: string): boolean =>
     /,(?:0\d|[1-9]\d)$/.test(v) && (/,0/.test(v) || Number(v.slice(-2)) > 2 * Math.max(...enteros));
   return valores.length > (new Set(enteros).size > 1 ? 2 : 1) && valores.every(lejos) ? valores : null;
