@@ -249,6 +249,12 @@ test.each([
   r`f=\frac{1}{2L}\sqrt{\frac{R}{m}}=`,
 ])('%s is what it says below plain numbers', (latex) => expect(meant(...DATOS, latex).otra).toBeUndefined());
 
+test('where both readings give the same number there is nothing to ask', () => {
+  const [a, x] = [r`a\coloneq1`, r`x=-\frac b2\cdot a`];
+  expect(meant(a, r`b\coloneq-4`, x).otra).toBeUndefined();
+  expect(meant(r`a\coloneq2`, r`b\coloneq-4`, x).otra).toBeDefined();
+});
+
 // below their data
 test.each([
   [r`\sqrt{\frac32}=`, r`\frac{\sqrt3}{2}=`],

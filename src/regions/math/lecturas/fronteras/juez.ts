@@ -17,7 +17,7 @@ import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { sumandos } from '../../../../math/formulas/dato-llano';
 import { enFrase } from '../../definiciones/forma';
-import { ambitoAqui, resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, resultadoAqui, type Sitio, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import { cociente } from '../grados/partes';
@@ -421,6 +421,14 @@ function conUnidadAparte(latex: string, e: Escrita, lee: Lee): string {
   return isQuantity(como) && isQuantity(otro) && dimEq(como.dim, otro.dim) ? aparte : latex;
 }
 
+/** x = −b/2·a beside a = 1 is the same number whatever its stroke takes: there is nothing to ask. */
+function daLoMismo(a: Sentencia | null | undefined, b: Sentencia | null, e: Escrita): boolean {
+  const [una, otra] = [a, b].map((s) =>
+    s?.type === 'equation' && s.left.type === 'id' ? valorCon(s.right, ambitoAqui(e)) : resultadoAqui(s, e).value,
+  );
+  return isQuantity(una) && isQuantity(otra) && dimEq(una.dim, otra.dim) && mismaCuenta(una.si, otra.si);
+}
+
 const MAXIMO = 500;
 const sabidas = new Map<string, ReturnType<typeof mejores>>();
 
@@ -435,7 +443,7 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
     sabidas.set(clave, esLeyRedonda(e) ? [] : mejores(e, lee));
   }
   const [otra, igual] = sabidas.get(clave)!;
-  if (!otra) return null;
+  if (!otra || (!igual && daLoMismo(e._st, lee(otra.latex), e))) return null;
   const comoOtra = ({ latex: junta }: Lectura): Otra => {
     const latex = conUnidadAparte(junta, e, lee);
     const { value } = resultadoAqui(lee(latex), e);
