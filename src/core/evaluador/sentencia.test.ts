@@ -208,7 +208,10 @@ test.each([
      x^2 = a ⟶ →
      x^2 = a*kg ⟶ ✗ «a» detrás del «=» se leyó como el año
      m := 3 kg
-     72 km/h = m/s ⟶ 20 m/s ⚠ nada`,
+     72 km/h = m/s ⟶ 20 m/s ⚠ nada
+     C := 3000
+     t := 3
+     5000 = C*1.04^t ⟶ → ⚠ nada`,
   ],
   [
     'the speed of light is part of a unit of particles and of no other',

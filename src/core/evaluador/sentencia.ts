@@ -1,10 +1,10 @@
 import { esPilaLlena, motivoDe } from '../../kits/comun';
 import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
-import { esNumero, recorre } from '../lenguaje/arbol';
+import { contiene, esNumero, recorre } from '../lenguaje/arbol';
 import { seCancela } from '../lenguaje/cancela';
 import { letrasDe } from '../lenguaje/letras';
-import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
+import { cadenaNumerica, freeNames, statementReads } from '../lenguaje/nombres';
 import type {
   ConSustancias,
   Nodo,
@@ -428,6 +428,8 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
   // «v = √(2·g·h) = m/s» asks for a value with its name
   if (!fallo || s.nombre !== undefined) return 'unidad';
+  // 5000 = C·1,04^t: no unit has a letter for its exponent
+  if (contiene(s.unit, (n) => n.type === 'pow' && freeNames(n.exp).vars.size > 0)) return 'ecuacion';
   // 20 m = t·5 m/s: no unit has a number in the middle
   const conNumero = fallo instanceof ErrorDimensional && tieneNumero(s.unit);
   // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
