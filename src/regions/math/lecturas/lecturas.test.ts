@@ -126,6 +126,12 @@ test('temperatures that cannot be added lack no value', () => {
   });
 });
 
+test('how many live in each km² lacks no unit', () => {
+  const hoja = ['N\\coloneq45000', r`S\coloneq250\,km^2`];
+  expect(notasDe(alFinal([...hoja, r`\frac NS=`])).avisos).toEqual([]);
+  expect(notasDe(alFinal([...hoja, r`P=\frac NS=`])).avisos).toHaveLength(1);
+});
+
 test('the half of a square lacks no unit', () => {
   const datos = [r`k\coloneq\frac{3\,N}{m}`, r`x\coloneq4\,m`];
   expect(notasDe(alFinal([...datos, r`y\coloneq k\cdot\frac{x^2}{2}`])).avisos).toEqual([]);

@@ -97,6 +97,8 @@ function suUnidad(l: Llano, una: Quantity, f: Formula, e: EstadoFormula, meta: Q
   if (dimIsZero(dim, true)) return null;
   const deTabla = sabida(l.valor, dim);
   if (deTabla) return deTabla;
+  // N/S without a name is how many live in each km²
+  if (/^N(?:_|$)/.test(l.letra) && !e.lastResult?.error && nombreDe(e) === undefined) return null;
   const deLibro = l.nodo ? undefined : unidadesDeLibro(l.letra).find((u) => dimEq(parseUnit(u).dim, dim, true));
   if (deLibro) return comoSeDa(l.letra, deLibro, l.valor, f.dadas);
   // beside a value, a letter that no book gives a unit is a plain count
