@@ -237,3 +237,14 @@ test('a region counts with every letter that was found; behind a number stands a
   graph.recompute();
   expect(graph.nodes.get('r')!.result!.value).toBeUndefined();
 });
+
+test('the hour of a unit that is asked for is no height that was found', () => {
+  const { graph, dice } = hoja(
+    'h := 11 cm',
+    ['2*h = 12 cm', { h: quantity(6, 'cm') }],
+    'd := 150 km',
+    'd/(2 s) = km/h',
+  );
+  expect(dice()).toBe('270000 km/h');
+  expect(graph.nodes.get('f3')!.result!.hallados).toBeUndefined();
+});

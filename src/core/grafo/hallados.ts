@@ -6,7 +6,7 @@ import { isBool, isMatrix, isNumber, isQuantity } from '../evaluador/valores';
 import { contiene, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { nombresLibres } from '../lenguaje/libres';
-import { cadenaNumerica, nodosDe, statementReads } from '../lenguaje/nombres';
+import { cadenaNumerica, freeNames, nodosDe, statementReads } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { letraDeLey, mideComo } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
@@ -308,6 +308,14 @@ function ligadas({ statement: s }: NodoGrafo): ReadonlySet<string> {
   return new Set([...statementReads(s).vars].filter((nombre) => !libres.includes(nombre)).map(nombreUnico));
 }
 
+/** The hour of «d/t = km/h» is no height h: the unit that is asked for counts with no letter. */
+function enLoPedido(n: NodoGrafo, { value, needsSymbolic }: Resultado): readonly string[] {
+  const s = n.statement;
+  if (s?.type !== 'eval' || !s.unit || !value || needsSymbolic) return [];
+  const leidos = new Set([...conFunciones(n)].flatMap((f) => [...f.reads]));
+  return [...freeNames(s.unit).vars].map(nombreUnico).filter((nombre) => !leidos.has(nombre));
+}
+
 /** Notes in the result what it took, and has the formula's own names say the same from now on. */
 function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado {
   const suyos = [...tomados.values()].filter(({ nombre }) => n.resuelto.get(nombre)?.hallado);
@@ -318,7 +326,7 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   // whether i is a number is asked for each unit
   const leen = [...conFunciones(n)];
   const seLee = (nombre: string): boolean => leen.some(({ resuelto }) => resuelto.has(nombre));
-  const propias = tomados.size > 0 ? ligadas(n) : tomados;
+  const propias = tomados.size > 0 ? new Set([...ligadas(n), ...enLoPedido(n, r)]) : tomados;
   const hallados = [...tomados.values()].flatMap((h) => {
     const antes = h.antes ?? constanteFisica(h.nombre);
     return seLee(h.nombre) && !enUnidad(h.nombre) && !propias.has(h.nombre) ? { ...h, ...(antes && { antes }) } : [];
