@@ -51,6 +51,8 @@ function conIndice(funcion: string, [cuerpo, indice, , hasta, ...mas]: Nodo[]): 
   return corre ? acumula : funcion;
 }
 
+const enGrupo = (n: Nodo): Nodo => (n.type === 'bin' ? { type: 'group', arg: n } : n);
+
 const esMenosUno = (n: Nodo): boolean =>
   n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
 
@@ -280,7 +282,11 @@ export class Lector extends Cantidades {
       const funcion = this.funcion(name);
       if (funcion && abre) {
         const args = this.argumentos(name);
-        return { type: 'call', name: conIndice(funcion, args), args, rawName: name };
+        const nombre = conIndice(funcion, args);
+        // the commas say where the term ends
+        const [termino, ...resto] = args;
+        const suyos = nombre === funcion ? args : [enGrupo(termino!), ...resto];
+        return { type: 'call', name: nombre, args: suyos, rawName: name };
       }
       if (funcion && this.empiezaOperando()) {
         return { type: 'call', name: funcion, args: [this.implicito(true)], rawName: name, sinParentesis: true };

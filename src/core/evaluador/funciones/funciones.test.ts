@@ -171,6 +171,7 @@ test.each([
     'sums and products',
     `Sum(i + 1, i, 1, 10) = ⟶ 65 ⚠ encierra la sumatoria entre paréntesis
      Sum((i + 1), i, 1, 10) = ⟶ 65 ⚠ nada
+     sum(i + 1, i, 1, 10) = ⟶ 65 ⚠ nada
      Sum(i, i, 1, 0.1*30) = ⟶ 6
      Sum(i, i, 1, 2.5) ⟶ ✗ tienen que ser números ENTEROS
      Sum(1/n^2, n, 1, inf) ⟶ →
