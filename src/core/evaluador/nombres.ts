@@ -88,11 +88,18 @@ function trasVariable(cima: NodoBin | null, ambito: Ambito | null): boolean {
   return false;
 }
 
+/** 1,00728 u is the mass of a particle, to more figures than anybody gives the factor of a vector u. */
+function esMasaAtomica(nombre: string, cima: NodoBin): boolean {
+  let nodo: Nodo = cima;
+  while (nodo.type === 'bin') nodo = sinGrupo(nodo.left);
+  return nombre === 'u' && nodo.type === 'num' && /\.\d{3}/.test(String(nodo.value));
+}
+
 /** Whether the reader may have meant a variable that the sheet does not have. */
 function sorprende(nombre: string, donde: Cadena): boolean {
   if (nombre === 'Ω' || nombre === 'Å') return false;
   if (donde === null) return true;
-  if (nombre.length > 1) return false;
+  if (nombre.length > 1 || (donde !== 'factor' && esMasaAtomica(nombre, donde))) return false;
   return !UNIDADES_DE_LETRA.has(nombre) || (donde !== 'factor' && !esNumeroConUnidad(donde) && conLetrasPegadas(donde));
 }
 
