@@ -25,3 +25,12 @@ test.each<[hoja: string[], hallada: string | null, ofrece: boolean]>([
   const dudas = gravedadEnEcuacion({ ...alFinal(hoja), _symbolic: respuesta as never });
   expect(dudas?.[0]?.otra?.boton ?? null).toBe(ofrece ? 'g = 9,8 m/s²' : null);
 });
+
+test('a depth that has come out without any g lacks none', () => {
+  const hoja = [r`\rho_1\coloneq0{,}9`, r`\rho_2\coloneq1`, r`h_1\coloneq10\,cm`, r`\rho_1gh_1=\rho_2gh_2`];
+  const respuesta = { ok: true, variable: 'h_2', latex: 'h_2', texto: 'h_2', pasos: [] };
+  const dudas = (hallazgo?: object) =>
+    gravedadEnEcuacion({ ...alFinal(hoja), _symbolic: { ...respuesta, hallazgo } as never });
+  expect(dudas()).toHaveLength(1);
+  expect(dudas({ nombres: ['h_2'], soluciones: [] })).toBeNull();
+});

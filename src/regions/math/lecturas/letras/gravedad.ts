@@ -81,6 +81,8 @@ export function gravedadEnEcuacion(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, latex, _symbolic: s } = e;
   const igualdad = lastResult?.needsSymbolic ? ecuacion(_st) : undefined;
   if (!igualdad || !s || s.pending) return null;
+  // ρ₁·g·h₁ = ρ₂·g·h₂ has come to its height without it
+  if (s.ok && s.variable !== 'g' && s.hallazgo) return null;
   const letras = letrasEn(igualdad, e);
   if (!letras.includes('g') || valorAqui('g', e) !== undefined) return null;
   const otras = letras.filter((l) => l !== 'g');
