@@ -271,6 +271,12 @@ conMotor('what an equation has found counts below it', () => {
       r`P\cdot V=n\cdot R\cdot T`,
       ['Resolver para n', 'Para P', 'Para V', 'Para T'],
     ],
+    // the wavelength of another exercise is no decay constant
+    [
+      [r`\lambda\coloneq250\,nm`, r`N_{0}\coloneq1000`, r`N\coloneq125`, r`t\coloneq30\,s`],
+      r`N=N_{0}\cdot e^{-\lambda\cdot t}`,
+      ['Resolver para λ', 'Para N', 'Para N_0'],
+    ],
     // a length has no sine
     [[r`r\coloneq2\,cm`, r`n\coloneq1{,}5`, r`i\coloneq40\degree`], r`\sin i=n\cdot\sin r`, ['Resolver para r']],
     // the same law with other data asks for the same letter

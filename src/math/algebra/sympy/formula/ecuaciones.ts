@@ -6,7 +6,7 @@ import { recorre } from '../../../../core/lenguaje/arbol';
 import { seCancela } from '../../../../core/lenguaje/cancela';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
-import { mideComo } from '../../../../core/unidades/de-ley';
+import { mideComo, puedeMedir } from '../../../../core/unidades/de-ley';
 import { dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
@@ -148,7 +148,7 @@ function conSuMedida(letras: readonly string[], nodo: Nodo, sitio: Sitio): reado
     const [suya, pide] = [valorDe(l), queMiden([nodo], [l], { get: valorDe })?.get(l)];
     const igual = !!pide && (!isQuantity(suya) || dimEq(suya.dim, pide.dim, true));
     const puede = pide && (/^[xyz]/.test(l) && dimIsZero(pide.dim, true) ? null : mideComo(l, pide.dim));
-    return { l, mide: igual || puede };
+    return { l, mide: igual || puede, cabe: !!pide && puedeMedir(l, pide.dim) };
   });
   const cuales = (vale: (mide: boolean | null | undefined) => boolean): string[] =>
     miden.flatMap(({ l, mide }) => (vale(mide) ? l : []));
@@ -156,6 +156,9 @@ function conSuMedida(letras: readonly string[], nodo: Nodo, sitio: Sitio): reado
   const [otras, unica] = [cuales((mide) => mide !== undefined), cuales((mide) => mide === null)];
   if (otras.length === 1 && unica.length === 1 && letras.length > 1) return unica;
   const quedan = cuales((mide) => mide === true || mide === undefined);
+  // N = N₀·e^(−λ·t) below the λ of a wave: only another λ makes a number of its exponent
+  if (quedan.length > 0 && miden.every(({ mide }) => !mide))
+    return miden.flatMap(({ l, cabe }) => (cabe || quedan.includes(l) ? l : []));
   return quedan.length > 0 ? quedan : letras;
 }
 
