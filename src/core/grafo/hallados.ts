@@ -2,6 +2,7 @@ import { mismosDatos } from '../../kits/comun';
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { constantesDe, hablanDeFisica, pideConstantes } from '../evaluador/constante-o-letra';
 import { constanteFisica } from '../evaluador/fisicas';
+import { cociente } from '../evaluador/operaciones';
 import { isBool, isMatrix, isNumber, isQuantity } from '../evaluador/valores';
 import { contiene, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -12,6 +13,7 @@ import { letraDeLey, mideComo } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { isUnit, parseUnit } from '../unidades/lee';
+import { scalar } from '../unidades/magnitud';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
@@ -23,9 +25,11 @@ import { eligeEntre, variasEnEcuacion } from './varias';
 /** An equation that has failed, or is false, with the values that its letters have. */
 export const sinCumplir = (r: Resultado | null | undefined): boolean => !!r && (!!r.error || isBool(r.value));
 
-/** «v = d/t =» shows a value with its name, which is nobody's definition. */
+/** «v = d/t =» shows a value with its name, which is nobody's definition, and «1/R = 1/R₁ + 1/R₂ =» that of R. */
 export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
-  const { nombre } = s?.type === 'eval' ? s : {};
+  const { nombre, inversa } = s?.type === 'eval' ? s : {};
+  if (inversa !== undefined && isQuantity(r?.value) && r.value.si !== 0)
+    return { nombres: [inversa], soluciones: [{ [inversa]: cociente(scalar(1), r.value) }], deLinea: true };
   // without values of d and t, d/t are days by tonne
   const suelta = r?.avisos?.some((a) => a.lectura?.suelta);
   if (nombre === undefined || !r?.value || isBool(r.value) || r.error || suelta) return null;

@@ -176,6 +176,8 @@ export interface SentenciaEval extends ConSustancias {
   bare?: true;
   /** What is asked for is called so: the v of "v = d/t =". */
   nombre?: string;
+  /** What is asked for is 1 by that: the R of "1/R = 1/R₁ + 1/R₂ =". */
+  inversa?: string;
 }
 export interface SentenciaEquation extends ConSustancias {
   type: 'equation';

@@ -30,6 +30,13 @@ test.each([
 });
 
 test.each([
+  [[r`A\coloneq2\,\Omega`, r`\frac1{R_{eq}}=\frac1A+\frac1A=`, r`R_{eq}=`], '1 Ω'],
+  [[r`s\coloneq30\,cm`, r`\frac1f=\frac1s+\frac1{15\,cm}=`, r`2f=`], '20 cm'],
+])('%j: the sum of two inverses tells what it is the inverse of', (hoja, vale) => {
+  expect(valueText(alFinal(hoja).lastResult!.value!)).toBe(vale);
+});
+
+test.each([
   [[r`f\left(x\right)\coloneq x^2`, r`y\coloneq f\left(3\right)=`, r`f\left(3\right)+1=`], '10'],
   [[r`x\coloneq\left\lbrack1;2;6\right\rbrack`, r`m\coloneq media\left(x\right)=`, r`media\left(x\right)+1=`], '4'],
 ])('%j: a value that a function gave takes no other call from it', (hoja, vale) => {

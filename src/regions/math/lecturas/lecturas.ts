@@ -67,6 +67,15 @@ function conNombre(s: Sentencia, latex: string, lee: Lee): Sentencia {
   return nombre?.type === 'eval' && nombre.expr.type === 'id' ? ({ ...s, nombre: nombre.expr.name } as Sentencia) : s;
 }
 
+/** «1/R = 1/R₁ + 1/R₂ =» tells the R too. */
+function conInversa(s: Sentencia, latex: string, lee: Lee): Sentencia {
+  const [, largo, letra] = /^\\frac(?:1|\{1\})(?:\{([^=]*)\}|([a-zA-Z]))=/.exec(latex) ?? [];
+  const abajo = lee(largo ?? letra ?? '');
+  return s.type === 'eval' && !s.unit && abajo?.type === 'eval' && abajo.expr.type === 'id'
+    ? { ...s, inversa: abajo.expr.name }
+    : s;
+}
+
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // the name of what is asked for
@@ -107,7 +116,10 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ],
   },
   {
-    lee: ({ latex }, lee) => conSentencia(pedidaConEcuacion(latex), lee),
+    lee({ latex }, lee) {
+      const pedida = conSentencia(pedidaConEcuacion(latex), lee);
+      return pedida && 'sentencia' in pedida ? { sentencia: conInversa(pedida.sentencia, latex, lee) } : pedida;
+    },
     ejemplos: [[r`c^2=3^2+4^2-2\cdot3=`, r`3^2+4^2-2\cdot3=`]],
   },
   {
