@@ -222,6 +222,8 @@ conMotor('what an equation has found counts below it', () => {
     const normal = r`n=2\cdot[3,1,1]=`;
     expect((await hojaCon(normal, r`n\cdot[x-1,y,z]=0`)).lee().visto).toBe('y = 3 - 3·x - z');
     expect((await hojaCon(normal, 'n+2=7')).lee().visto).toBe('n = 5');
+    // a letter that goes away is not asked for
+    expect((await hojaCon(r`n=[1,0,0]\times[0,1,0]=`, r`n\cdot[x,y,z]=5`)).lee().visto).toBe('z = 5');
   });
 
   test('a law below old values asks for the letter that is no constant of physics', async () => {

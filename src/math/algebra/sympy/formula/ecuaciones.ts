@@ -53,6 +53,13 @@ function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
 const seVa = (nodo: Nodo, letra: string): boolean =>
   esIgualdad(nodo) && !/^[xyz]/.test(letra) && seCancela(nodo, comoEscrita(letra));
 
+/** The letters that are left in the engine's text of an equation; all of them where none is. */
+function escritas(libres: readonly string[], texto: string): readonly string[] {
+  const nombres = new Set(texto.split(/[^\p{L}\p{N}_]+/u));
+  const quedan = libres.filter((l) => nombres.has(l));
+  return quedan.length > 0 ? quedan : libres;
+}
+
 /** Out of some letters those that can be asked for; all of them where none is left. */
 function queQuedan(letras: readonly string[], nodo: Nodo): readonly string[] {
   const quedan = letras.filter((l) => !seVa(nodo, l));
@@ -211,7 +218,7 @@ export function tareaIncognita(
   if (dadas.length > 1) return preguntaCual(dadas, nodo, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
-  const preguntadas = sinValor(p.libres, sitio);
+  const preguntadas = sinValor(escritas(p.libres, escribeNodo(nodo, p)), sitio);
   if (!pedida && sonDosPartes(nodo, preguntadas, sitio)) {
     const [ecuaciones, variables] = [escribeNodo(nodo, p), preguntadas.join(' ')];
     return { tarea: { operacion: 'sistema', ecuaciones, variables, nombres: p.libres, reales: 1 } };

@@ -74,9 +74,10 @@ const dosVectores = (args: string[]): [string[], string[]] => {
   return [a, b];
 };
 
+/** Without what is multiplied by 0: nobody asks [0, 0, 1]·[x, y, z] = 5 for the x. */
 const escalar: Regla = (args) => {
   const [a, b] = dosVectores(args);
-  return suma(a.map((c, k) => `(${c})*(${b[k]})`));
+  return suma(a.flatMap((c, k) => (c === '0' || b[k] === '0' ? [] : `(${c})*(${b[k]})`)));
 };
 
 /** A vector in space, and in the plane the number that is its third component, as on the sheet. */
