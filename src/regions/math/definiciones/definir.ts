@@ -109,7 +109,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const nombre = queDefine(f);
   // y = 2x + 1 is a line, also below a value of x
   const esRecta = nombre === 'y' && /(?<![a-zA-Z\\])x/.test(f.latex) && nombreAsignado(f.latex, f) === null;
-  if (nombre === null || esRecta || (f.parseError && tieneDosLecturas(f.latex, f))) return null;
+  if (nombre === null || f.frase || esRecta || (f.parseError && tieneDosLecturas(f.latex, f))) return null;
   // the hour of v = 120 km/h is no height
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);

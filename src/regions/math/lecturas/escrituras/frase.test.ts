@@ -42,6 +42,11 @@ test('a blank that the field writes between two words parts no others', () => {
   expect(enPalabras('20\\,g\\,de\\,aguacon', palabras).at(-1)).toBe('con');
 });
 
+test('words that a stroke takes into its upper part stay apart; those of a quantity are one', () => {
+  expect(enPalabras('\\frac{Glucosaeng}{L}', ['Glucosa', 'en', 'g'])).toEqual(['\\frac{Glucosa', 'en', 'g}{L}']);
+  expect(enPalabras('\\frac{9\\,m}{s}', ['9', '\\,m'])).toEqual(['\\frac{9\\,m}{s}']);
+});
+
 test('a word corrected in the middle leaves the others apart', () => {
   const palabras = enPalabras('Tareaparaellunes', ['Tarea', 'pra', 'el', 'lunes']);
   expect(fraseDe('Tareaparaellunes', palabras)).toBe('Tarea para el lunes');
@@ -70,6 +75,13 @@ test.each([
     'Calcula la fuerza si m = 2 kg y a = 3 m/s²',
   ],
   [['Halla', 'la', 'raíz', 'de', 'f\\left(x\\right)', '=', '\\frac{x+1}{2}'], 'Halla la raíz de f(x) = (x+1)/2'],
+  [['Posición', 'en', 't', '=', '2', '\\,s'], 'Posición en t = 2 s'],
+  [['b)', '\\;Recta', 'tangente', 'en', 'x=2'], 'b) Recta tangente en x=2'],
+  [['Potencial', 'en', 'A', '=', '5', '\\,V'], null],
+  [['Velocidad', 'en', 'x', '=', '\\frac{20\\,m}{s}'], null],
+  [['Ejercicio', '\\,\\frac{7.', 'Glucosa', 'en', 'g}{L}'], 'Ejercicio 7. Glucosa en g/L'],
+  [['\\frac{Masa', 'total}{V}'], null],
+  [['masa', 'en', 'a', '=', '5', '\\,kg'], null],
   [['Velocidad', 'de', 'la', 'luz', 'c', '=', '3\\cdot\\frac{10^8\\,m}{s}'], null],
   [['masa', 'molar', '=', '\\frac{18\\,g}{mol}'], null],
   [['perímetro', '=', '2\\cdot largo', '+', '2\\cdot ancho'], null],

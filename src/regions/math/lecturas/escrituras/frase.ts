@@ -15,12 +15,23 @@ function toma(texto: string, palabra: string): number {
   return hasta;
 }
 
+const ABRE_FRACCION = /^(?:\\[,;])*\\frac\{/;
+/** «Glucosa en g» becomes the upper part with the stroke of «g/L»; that of «9,8 m/s» is one word. */
+const CABE_ARRIBA = /^(?:\\[,;])*(?:\d+\.$|\p{L}{3})/u;
+
+function tomaArriba(resto: string, palabra: string): number {
+  const abre = CABE_ARRIBA.test(palabra) ? (ABRE_FRACCION.exec(resto)?.[0].length ?? 0) : 0;
+  const hasta = abre ? toma(resto.slice(abre), palabra.replace(/^(?:\\[,;])+/, '')) : -1;
+  return hasta < 0 ? -1 : abre + hasta;
+}
+
 /** The words of a formula that has changed since `antes`; what was edited is one word. */
 export function enPalabras(latex: string, antes: readonly string[]): string[] {
   const inicio: string[] = [];
   let resto = latex;
   for (const p of antes.slice(0, -1)) {
-    const hasta = toma(resto, p);
+    const entera = toma(resto, p);
+    const hasta = entera < 0 ? tomaArriba(resto, p) : entera;
     if (hasta < 0) break;
     inicio.push(resto.slice(0, hasta));
     resto = resto.slice(hasta);
@@ -94,11 +105,26 @@ function sinRotulo(palabras: readonly string[]): readonly string[] | null {
   return /^\d/.test(primera) ? null : palabras;
 }
 
+/** Words that a stroke took along stand on the line again where it parts two units: «Glucosa en g/L». Else null. */
+function enSuLinea(palabras: readonly string[]): readonly string[] | null {
+  const abre = palabras.findIndex((p) => ABRE_FRACCION.test(p) && !p.includes('}{'));
+  if (abre < 0) return palabras;
+  const parte = palabras.findIndex((p, i) => i > abre && p.includes('}{'));
+  const unidades = /^(?:\\[,;])*(\p{L}{1,3})\}\{(\p{L}{1,3})\}$/u.exec(palabras[parte] ?? '');
+  if (!unidades || palabras[parte - 1] !== 'en') return null;
+  const linea = [...palabras];
+  linea[abre] = linea[abre]!.replace('\\frac{', '');
+  linea[parte] = `${unidades[1]}/${unidades[2]}`;
+  return linea;
+}
+
 const OPERA = /[=+<>]|\\(?:cdot|times|to|rightarrow|[lg]eq?|pm)(?![a-zA-Z])/;
 const ARTICULO = /^(?:una?|el|l[ao]s?)$/i;
 /** «velocidad de la luz» is a name; «Halla la fuerza» is none. */
 const ANTE_ARTICULO = /^(?:de|en|a|por|para|desde|hasta|sobre|entre|y|o)$/i;
 const ENLAZA = /^(?:si|que|se|con|cuando|donde)$/i;
+/** Before a letter alone they tell when, or of which line: «Posición en t = 2 s», «Paralela a y = 4x». A name ends otherwise. */
+const ANTE_LETRA = /^(?:en|a|si|con|cuando|para|hasta|desde)$/i;
 
 /**
  * Whether words tell something around a formula: «Un carro de m = 1200 kg frena», and no «velocidad media v = 20 m/s».
@@ -117,6 +143,11 @@ function cuentaDeFormula(dichas: readonly string[], ilegible: boolean): boolean 
     return ilegible && encabeza && /^\p{Lu}/u.test(antes[0]!) && (titulo > 0 || !dichas.join('').includes('='));
   }
   const letra = antes.pop()!.replace(/\\[a-zA-Z]+/g, '');
+  // «Velocidad en x = 20 m/s» is a component
+  const componente =
+    /^[xyz]$/.test(letra) && antes.at(-1) === 'en' && /=.*[a-z]/i.test(dichas.join('').replace(/\\pi/g, ''));
+  const titular = antes.some((p) => TITULO.test(p)) && ANTE_LETRA.test(antes.at(-1) ?? '') && /^\p{Ll}?$/u.test(letra);
+  if (titular && !componente) return true;
   const deNombre = (p: string, i: number): boolean =>
     !ENLAZA.test(p) && (!ARTICULO.test(p) || (i > 0 && ANTE_ARTICULO.test(antes[i - 1]!)));
   return antes.length > 2 && !/\p{L}{3}/u.test(letra) && !antes.every(deNombre);
@@ -124,9 +155,11 @@ function cuentaDeFormula(dichas: readonly string[], ilegible: boolean): boolean 
 
 /** The sentence that the words make, if they are one: «Tarea para el lunes», and neither «5 min» nor «sen x». */
 export function fraseDe(latex: string, palabras: readonly string[] = [], ilegible = false): string | null {
-  const llenas = palabras.filter(Boolean);
+  const escritas = palabras.filter(Boolean);
   // p := 30 PSI gives a value, whatever its unit is called
-  if (llenas.join('') !== latex || latex.includes('\\coloneq')) return null;
+  if (escritas.join('') !== latex || latex.includes('\\coloneq')) return null;
+  const llenas = enSuLinea(escritas);
+  if (!llenas) return null;
   const dichas = sinRotulo(llenas.map((p) => p.replace(/^(?:\\[,;]| )+/, '')));
   if (!dichas) return null;
   const [primera = ''] = dichas;
@@ -139,6 +172,6 @@ export function fraseDe(latex: string, palabras: readonly string[] = [], ilegibl
   if (!DE_FRASE.test(frase))
     return !orden && CON_FORMULA.test(frase) && cuentaDeFormula(dichas, ilegible) ? frase : null;
   // «mitad de 3/4» may be meant to calculate; «Un tren va a 90 km/h» tells something, and so does a date
-  const calcula = /[/²³]/.test(frase.replace(/\d+\/\d+\/\d{4}/g, ''));
+  const calcula = llenas === escritas && /[/²³]/.test(frase.replace(/\d+\/\d+\/\d{4}/g, ''));
   return calcula && (orden || dichas.filter((p) => /^\p{L}+[.,:;]?$/u.test(p)).length < 3) ? null : frase;
 }
