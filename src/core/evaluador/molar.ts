@@ -1,5 +1,5 @@
 import { conHijos, esNumero, recorre } from '../lenguaje/arbol';
-import type { Nodo, NodoBin, NodoId, Sentencia } from '../lenguaje/tipos';
+import type { Nodo, NodoBin, NodoId, Sentencia, SentenciaDefine } from '../lenguaje/tipos';
 import { mideComo } from '../unidades/de-ley';
 import { D, dimEq, dimPow, dimVec } from '../unidades/dimension';
 import type { Dim } from '../unidades/tipos';
@@ -37,9 +37,16 @@ const unidad = ({ name }: NodoId): Nodo => {
 const esMedida = (n: Nodo): n is NodoBin =>
   n.type === 'bin' && n.op === '*' && n.implicit === true && esNumero(n.left) && esMolar(n.right);
 
+const esEntero = (n: Nodo): boolean => n.type === 'num' && Number.isInteger(n.value);
+
 /** Whether so many mol/L may be those of a substance: «HCl := 0,1 M», «A := 2 M». */
 const esDeSustancia = (nombre: string, cuanto: Nodo): boolean =>
-  !/^m/i.test(nombre) && (LETRA.test(nombre) || cuanto.type !== 'num' || !Number.isInteger(cuanto.value));
+  !/^m/i.test(nombre) && (LETRA.test(nombre) || !esEntero(cuanto));
+
+/** A solubility s, the x that has reacted or the h of [H⁺]: elsewhere they are lengths. */
+const DISUELTO = /^[ahsxy](?:_.*|\d)?$/;
+const esDisuelto = ({ name, expr }: SentenciaDefine): boolean =>
+  DISUELTO.test(name) && expr?.type === 'bin' && esNumero(expr.left) && !esEntero(expr.left);
 
 interface Escritas {
   letras: ReadonlySet<string>;
@@ -116,5 +123,6 @@ export function esDeMolares(s: Sentencia, valor: Valor | undefined, siFalla: SiF
   if (!isQuantity(valor)) return false;
   // below a mass M := 3 kg the product 0,5M·2M is one of masses
   if (!tieneNombre(valor.dim) && (siFalla === 'otra medida' || !sonConcentraciones(valor.dim))) return false;
-  return s.type !== 'define' || !dimEq(valor.dim, D.concentracion) || mideComo(s.name, valor.dim) !== false;
+  if (s.type !== 'define' || !dimEq(valor.dim, D.concentracion)) return true;
+  return mideComo(s.name, valor.dim) !== false || esDisuelto(s);
 }

@@ -91,6 +91,7 @@ test.each([
      A := 0.2 M = ⟶ 0.2 mol/L
      dimero := 2 M = ⟶ 36 g/mol
      HCl := 0.2 M = ⟶ 0.2 mol/L
+     s := 0.0002 M = ⟶ 0.0002 mol/L
      M_2 := 2 M = ⟶ 36 g/mol
      n := 0.1 M*25 mL = ⟶ 0.0025 mol
      m := 2 M = ⟶ 36 g/mol
