@@ -4,7 +4,7 @@ import { esCapital } from '../../../../math/algebra/sympy/formula/letra-i';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
-import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { ecuacion, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { unidadComoLetra } from '../../definiciones/unidad-como-letra';
 import { mismaMedida } from '../a-la-vista';
 import { comoUnidadesConSentido, expresion } from '../con-sentido';
@@ -29,6 +29,9 @@ import { dosLecturas } from '../unidades/medida';
 import { avisoDeLetra, letrasComoUnidades } from '../unidades/sin-numero';
 
 const r = String.raw;
+
+/** 0,1 M·20 mL: so much of a solution. */
+const DE_DISOLUCION = /\d(?:\\,|\s)*M\s*\\cdot\s*\d[\d{},]*(?:\\,|\s)*(?:\\mathrm\{)?[cdm]?L(?![a-zA-Z])/;
 
 /** What a letter was taken for: a variable, a unit, a constant, the name of a substance or what is looked for. */
 export const letras = {
@@ -257,8 +260,15 @@ export const letras = {
     // «0,5 M» below a molar mass M
     lee(e, lee) {
       const { latex, lastResult } = e;
-      const molar = lastResult?.error || valorAqui('M', e) === undefined ? null : enMolesPorLitro(latex);
+      // no letter is looked for in c·25 mL = 0,1 M·20 mL
+      const sinM = valorAqui('M', e) === undefined;
+      if (lastResult?.error || (sinM && !(ecuacion(e._st) && DE_DISOLUCION.test(latex)))) return null;
+      const molar = enMolesPorLitro(latex);
       if (molar === null) return null;
+      if (sinM) {
+        const otra = { boton: 'Son mol/L', latex: molar, ayuda: 'Pulsa si es una concentración' };
+        return [{ aviso: '«M» se leyó como una letra sin valor, no como mol/L.', aLaVista: true, otra }];
+      }
       const valor = lastResult?.value;
       const otro = e._st && lee(molar);
       const comoMolar = otro ? resultadoAqui(otro, e).value : undefined;
@@ -272,6 +282,7 @@ export const letras = {
     ejemplos: [
       [r`M\coloneq\frac{40g}{mol}`, r`C\coloneq0{,}5M`, '«M» se leyó como mol/L'],
       [r`M\coloneq40g`, r`x\coloneq0{,}5M`, 'no como mol/L'],
+      [r`V_1\coloneq25\,mL`, r`c_1\cdot V_1=0{,}1M\cdot20\,mL`, '«M» se leyó como una letra sin valor'],
     ],
   },
   gravedad: {
