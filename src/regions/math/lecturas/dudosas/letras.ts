@@ -1,5 +1,5 @@
 import { isComplex, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
-import { freeNames } from '../../../../core/lenguaje/nombres';
+import { freeNames, statementReads } from '../../../../core/lenguaje/nombres';
 import { esCapital } from '../../../../math/algebra/sympy/formula/letra-i';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../../a-texto';
@@ -58,18 +58,18 @@ export const letras = {
     lee(e) {
       const { needsSymbolic, motivo } = e.lastResult ?? {};
       const otra = needsSymbolic || /^[^_]+$/.test(sinValor(motivo) ?? '') ? conSusNombres(e.latex, e) : null;
-      return (
-        otra && {
-          aviso: `«${otra.escrito}» se leyó como un producto de letras.`,
-          pide: 'el nombre de la sustancia va de subíndice',
-          aLaVista: true,
-          otra: {
-            boton: `Es ${otra.nombre}`,
-            latex: otra.latex,
-            ayuda: `Escribe ${otra.nombre} donde dice ${otra.escrito}`,
-          },
-        }
-      );
+      // c(HCl) is that name already
+      if (!otra || statementReads(e._st).vars.has(otra.nombre)) return null;
+      return {
+        aviso: `«${otra.escrito}» se leyó como un producto de letras.`,
+        pide: 'el nombre de la sustancia va de subíndice',
+        aLaVista: true,
+        otra: {
+          boton: `Es ${otra.nombre}`,
+          latex: otra.latex,
+          ayuda: `Escribe ${otra.nombre} donde dice ${otra.escrito}`,
+        },
+      };
     },
     ejemplos: [[r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice']],
   },
