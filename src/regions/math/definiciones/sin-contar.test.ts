@@ -23,6 +23,8 @@ test.each([
   [['t=2s', 'd=9m', r`v=\frac dt=`, r`v=\frac{km}{h}`], '«v» todavía no tiene valor'],
   [['m=12g', r`\frac{m}{\left(m+88\,g\right)}=\%`], '«m» todavía no tiene valor'],
   [['T=300K', r`T=\degree C`], '«T» todavía no tiene valor'],
+  // nobody counts in grams by the metre
+  [[r`m=56\,g=`, r`N=\frac{2\,g}{m}=`], '«m» todavía no tiene valor'],
   [[r`L\coloneq50m`, 'V=24m^3', 'V=L'], '«V» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(2\right)=0\to `], '«f» todavía no tiene valor'],
@@ -84,6 +86,7 @@ test.each([
   [['b=5', r`b\coloneq4`, 'b^2='], '16'],
   [[r`b\coloneq5`, 'b=5', 'b^2='], '25'],
   [['3x=6', '2+3='], '5'],
+  [['m=5kg', r`\lambda=2\,g/m=`], r`2\,\mathrm{g/m}`],
   // what «V = d³ =» showed counts below it
   [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '8000000'],
   [[r`v\coloneq\frac{90km}{h}`, r`t\coloneq2s`, r`v=\frac{10m}{s^2}\cdot t=`, 'v=m/s'], '20'],

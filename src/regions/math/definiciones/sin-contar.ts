@@ -3,10 +3,13 @@ import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { conMolares } from '../../../core/evaluador/molar';
 import { valueText } from '../../../core/evaluador/muestra';
+import { dimDeUnidad } from '../../../core/evaluador/unidad-de-libro';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
+import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { dimDiv, dimEq } from '../../../core/unidades/dimension';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import { nombreDe } from '../lecturas/con-sentido';
 import { sistemaDe } from '../lecturas/ecuaciones/sistema';
@@ -111,6 +114,18 @@ function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
   return letras.length > 1 ? sonOtros(viejos) : null;
 }
 
+/**
+ * N = 2 g/m below «m = M/N_A =» has that mass as often as it goes into two grams: no N is measured in grams by the metre,
+ * though that is how it is read with its value as well.
+ */
+function entreLoDado({ e, leida, daria }: Caso, { value }: Resultado): SinContar | null {
+  const nombre = nombreDe(e);
+  if (!leida || nombre === undefined || !isQuantity(value) || loMide(nombre, value) !== false) return null;
+  const [ultimo, ...otros] = medidasDe(leida).flatMap(({ simbolos }) => simbolos.filter((s) => s.exponente < 0));
+  const dada = ultimo && otros.length === 0 ? daria(ultimo.nombre) : undefined;
+  return isQuantity(dada) && dimEq(dimDiv(value.dim, dimDeUnidad(ultimo!)), dada.dim) ? faltan([ultimo!.nombre]) : null;
+}
+
 /** v = d/t = below d = 5 m: the data on which the answer hangs; undefined where there is none with them either. */
 function enCuenta(c: Caso): SinContar | null | undefined {
   const { e, dado, leida, daria, vale } = c;
@@ -123,7 +138,7 @@ function enCuenta(c: Caso): SinContar | null | undefined {
   // with its data E = E_0 − 0,0592/n·log Q lacks nothing but a unit
   const faltaUnidad = con.errorName === 'ErrorDimensional' && [...leidos].some((n) => vale(n) === undefined);
   if (con.needsSymbolic || leidos.size === 0 || (con.error && sin.error && !faltaUnidad)) return undefined;
-  if (!con.error && !sin.error && respondeIgual(con, sin)) return null;
+  if (!con.error && !sin.error && respondeIgual(con, sin)) return entreLoDado(c, sin);
   // E = h·f below «h = 3 m» is the energy of a photon, and with that height none
   const mide = ({ value }: Resultado): boolean | null => (isQuantity(value) ? loMide(nombreDe(e), value) : null);
   if ([...leidos].every((n) => vale(n) === undefined) && mide(sin) && mide(con) === false) return null;

@@ -53,7 +53,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   x: 'mol/L mol',
   y: 'mol/L mol',
   alpha: 'rad/s^2',
-  lambda: 'm 1/s W/(m*K)',
+  lambda: 'm 1/s W/(m*K) kg/m C/m',
   omega: 'rad/s',
   rho: 'kg/m^3 ohm*m',
   sigma: 'Pa',
