@@ -6,7 +6,7 @@ import { comoUnidadPedida } from '../../../core/evaluador/pedidas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
-import { conHijos, contiene } from '../../../core/lenguaje/arbol';
+import { conHijos, contiene, esNumero } from '../../../core/lenguaje/arbol';
 import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
@@ -88,7 +88,7 @@ export function datoDe(s: Sentencia | null | undefined): string | null {
 
 /**
  * «largo := 3m» with no value of m above it but «m = 5 kg»: a length by its name, also where a press gives m a value. «total»
- * names nothing, and three times «m = 5» may be called h as well. `dado`: what «=» gives a letter.
+ * names nothing, and there only a blank tells that 2 V are volts. `dado`: what «=» gives a letter.
  */
 export function esMedidaDada(
   s: Sentencia | null | undefined,
@@ -97,14 +97,19 @@ export function esMedidaDada(
   dado: (nombre: string) => Valor | undefined,
 ): boolean {
   if (s?.type !== 'define' || !isQuantity(valor) || datoDe(s) === null) return false;
-  const nombres = medidasDe(s).flatMap(({ simbolos }) => simbolos.map(({ nombre }) => nombre));
+  const medidas = medidasDe(s);
+  const nombres = medidas.flatMap(({ simbolos }) => simbolos.map(({ nombre }) => nombre));
   const veces = nombres.length === 1 ? dado(nombres[0]!) : undefined;
-  const porLetra = (): boolean =>
-    loMide(s.name, valor) === true && !(isQuantity(veces) && loMide(s.name, veces) !== false);
+  // V₂ := 2V below «V = 5 L», and y := 3m below «m = 5»
+  const esSuya = isQuantity(veces) && (loMide(s.name, veces) ?? (veces.isDimensionless() && DE_ALGEBRA.test(s.name)));
+  // nor does anybody measure a ninth of 5F in farads
+  const entero = s.expr && sinGrupo(s.expr);
+  const partida = entero?.type === 'bin' && entero.op === '/' && esNumero(entero.right);
+  const porLetra = (): boolean => loMide(s.name, valor) === true && !esSuya && !partida;
   return (
     nombres.length > 0 &&
     nombres.every((n) => (n.length > 1 || UNIDADES_DE_LETRA.has(n)) && valorAqui(n, sitio) === undefined) &&
-    (seLlama(s.name, valor) || porLetra())
+    (medidas.every((m) => m.aparte) || seLlama(s.name, valor) || porLetra())
   );
 }
 

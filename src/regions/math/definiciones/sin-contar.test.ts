@@ -86,6 +86,7 @@ test.each([
   [['b=5', r`b\coloneq4`, 'b^2='], '16'],
   [[r`b\coloneq5`, 'b=5', 'b^2='], '25'],
   [['3x=6', '2+3='], '5'],
+  [['g=9{,}8', r`m\coloneq500g=`], r`500\,\mathrm{g}`],
   [['m=5kg', r`\lambda=2\,g/m=`], r`2\,\mathrm{g/m}`],
   // what «V = d³ =» showed counts below it
   [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '8000000'],
