@@ -16,6 +16,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { cierraSistema, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
+import { estaEnSistema } from './definiciones/en-sistema';
 import { ASIGNA, DOS_IGUALES, enFrase, FUNCION, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
 import { hayQueOperar } from './definiciones/letras';
@@ -452,7 +453,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     const conIgual = asignado && !e.editing && !leFalta && !listaRedonda(e.latex);
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   }
-  if (!r) return null;
+  // p = 3h is answered in the system that it is one of
+  if (!r || (r.error && estaEnSistema(e.latex, e))) return null;
   if (r.espera) return CALCULANDO;
   const sinContar = sinContarDe(e);
   // x = [2, 4, 7] below x² − 5x + 6 = 0 has answered which x is meant

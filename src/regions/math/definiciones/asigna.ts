@@ -19,11 +19,12 @@ import { deSustancias } from '../lecturas/letras/de-que';
 import { loMide } from '../lecturas/letras/letras-de-libro';
 import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
+import { estaEnSistema } from './en-sistema';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { esDatoDeLey, letraPorHallar, nombrePedido, pideUnidad, yaLaDio } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
-import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
+import { ambitoAqui, ecuacion, esFuncionAqui, formulaDe, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
 import { conLetras, daConcentracion, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
@@ -51,6 +52,8 @@ function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
  * no x, whatever older exercises called so.
  */
 export const cierraSistema = (sitio: Sitio): boolean => !!TORV.Remedios?.sistemaDe(sitio);
+
+const enSistema = (sitio: Sitio): boolean => estaEnSistema(formulaDe(sitio.id, sitio) ?? '', sitio);
 
 interface ConTodoDado {
   nombre: string;
@@ -95,7 +98,7 @@ export function conTodoDado(sitio: Sitio): ConTodoDado | null {
 /** The same where the formula can only give that name its value. */
 export function nombreConTodoDado(sitio: Sitio): ConTodoDado | null {
   const dado = conTodoDado(sitio);
-  return dado && !esDatoDeLey(sitio) && !cierraSistema(sitio) ? dado : null;
+  return dado && !esDatoDeLey(sitio) && !cierraSistema(sitio) && !enSistema(sitio) ? dado : null;
 }
 
 /** «v (m/s) = 20» */
@@ -146,7 +149,7 @@ const asignado = unaVez(({ latex: escrita, sitio }: Sitio & { latex: string; sit
   const medida = deSustancias(escrita);
   const sinNombres = medida?.nombres.every((n) => valorAqui(n, sitio) === undefined) ? medida.latex : escrita;
   const latex = deSucesion(conNombresDeLibro(sinNombres, hojaAqui(sitio)), sitio);
-  if (ORDEN.test(latex)) return null;
+  if (ORDEN.test(latex) || estaEnSistema(escrita, sitio)) return null;
   const ultimo = sinPasos(latex);
   if (ultimo) return nombreAsignado(ultimo, sitio);
   if (acabaEnCuenta(latex) || daResultado(latex, sitio)) return textoLlano(ASIGNA.exec(latex)![1]!);
