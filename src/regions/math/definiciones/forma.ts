@@ -4,7 +4,7 @@ import { comoAMano, comoSeEscribe } from '../a-texto';
 
 /** «name =», with its subscript. ΣF = 0 gives no value; x̄ is a mean, z̄ the conjugate of a number. */
 export const ASIGNA =
-  /^((?!\\(?:frac|sqrt))(?:\\(?:Delta|(?:Sigma|sum)(?!.*=\s*0$))\s*)?(?:\\(?:bar|overline)\{[a-vxy]\}|[a-vxy]\u0304|\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
+  /^((?!\\(?:frac|sqrt|(?:log|ln|sin|cos|tan)(?![a-z])))(?:\\(?:Delta|(?:Sigma|sum)(?!.*=\s*0$))\s*)?(?:\\(?:bar|overline)\{[a-vxy]\}|[a-vxy]\u0304|\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
 
 /** What is defined or asked for already. */
 export const ORDEN = /\\(?:to|rightarrow|coloneq)/;
