@@ -1,10 +1,13 @@
-import { isFn } from '../../../core/evaluador/valores';
+import { isFn, isQuantity } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
 import { toText } from '../../../core/lenguaje/imprime';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { textoLlano } from '../a-texto';
+import { lecturaEn } from '../lecturas/lectura';
 import { enCorto, FUNCION, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import {
+  ambitoAqui,
   dadaConIgual,
   dondeSeDa,
   ecuacion,
@@ -13,6 +16,7 @@ import {
   type Sitio,
   ultimoAntes,
   valorAqui,
+  valorCon,
 } from './sitio';
 
 /**
@@ -78,9 +82,25 @@ function conLetrasPorHallar({ letras }: Regla, sitio: Sitio): boolean {
   return nombres.some((n) => !vale(n) && !NUMEROS.has(n));
 }
 
+/** «P(x) = (x − 1)(x − 2) = x² − 3x + 2» says the same rule twice; «f(x) = 2x + 1 = 5x» asks for an x. */
+function sinRepetir(latex: string, sitio: Sitio): string {
+  const [cabeza = '', una = '', otra = '', mas] = latex.split('=');
+  if (!otra.trim() || mas !== undefined || !FUNCION.test(latex)) return latex;
+  const sola = `${cabeza}=${una}`;
+  const x = reglaEscrita(sola)?.letras[0];
+  const lados = x && ecuacion(lecturaEn(sitio)(`${una}=${otra}`));
+  if (!lados) return latex;
+  const iguales = [1.37, -2.6, 3.9].every((n) => {
+    const ambito = conLocales(ambitoAqui(sitio), { [x]: valorCon({ type: 'num', value: n }, ambitoAqui(sitio))! });
+    const [a, b] = [lados.left, lados.right].map((lado) => valorCon(lado, ambito));
+    return isQuantity(a) && isQuantity(b) && Math.abs(a.si - b.si) <= 1e-9 * (1 + Math.abs(a.si));
+  });
+  return iguales ? sola : latex;
+}
+
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
 export function funcionAsignada(latex: string, sitio: Sitio): string | null {
-  const regla = reglaEscrita(latex);
+  const regla = reglaEscrita(sinRepetir(latex, sitio));
   if (!regla || igualaFunciones(regla, sitio)) return null;
   return !esFuncionAqui(regla.f, sitio) || conLetrasPorHallar(regla, sitio) ? textoLlano(regla.cabeza) : null;
 }

@@ -138,6 +138,14 @@ test.each([
   [[r`x\coloneq40\,m`, r`x=\frac{20\,m}{s}\cdot t`], r`x=\frac{20\,m}{s}\cdot t`],
   [[r`P\coloneq686N`, r`m=\frac{P}{9{,}8\,\frac{m}{s^2}}`], r`m\coloneq \frac{P}{9{,}8\,\frac{m}{s^2}}`],
   [[r`n\coloneq2mol`, r`V=n\cdot\frac{22{,}4\,L}{mol}`], r`V\coloneq n\cdot\frac{22{,}4\,L}{mol}`],
+  // the same rule twice, and an equation
+  [
+    [r`P\left(x\right)=\left(x-1\right)\left(x-2\right)=x^2-3x+2`],
+    r`P\left(x\right)\coloneq \left(x-1\right)\left(x-2\right)=x^2-3x+2`,
+  ],
+  [[r`f\left(x\right)=2x+1=5x-3`], r`f\left(x\right)=2x+1=5x-3`],
+  // a logarithm is no name
+  [[r`\log100=2`], r`\log100=2`],
   // the y goes with the x
   [['y=120-2x', r`A\left(x\right)=xy`], r`A\left(x\right)\coloneq x\cdot \left(120-2x\right)`],
   // the law stays beside its numbers
