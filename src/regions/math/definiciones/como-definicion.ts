@@ -6,12 +6,10 @@ import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { textoLlano } from '../a-texto';
 import { listaRedonda } from '../lecturas/datos/punto';
-import { conSuCuenta } from '../lecturas/ecuaciones/cadena';
 import { sinPasos, ultimosNumeros } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
 import { sinSucesos } from '../lecturas/escrituras/suceso';
 import { hojaAqui, lecturaEn } from '../lecturas/lectura';
-import { conLoQueCambia } from '../lecturas/letras/de-otra-letra';
 import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/letras/nombres-de-libro';
 import { nombreAsignado } from './asigna';
 import { ASIGNA, DOS_IGUALES, FUNCION } from './forma';
@@ -113,12 +111,12 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) {
     const definida = TORV.Remedios?.porPiezas(latex) ?? latex.replace(FUNCION, '$1\\coloneq ');
-    return conLoQueCambia(definida, sitio) ?? definida;
+    return TORV.Remedios?.conLoQueCambia(definida, sitio) ?? definida;
   }
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   const lista = escrito ? listaRedonda(latex) : null;
   if (lista) return lista;
   const numeros = escrito ? ultimosNumeros(latex) : null;
-  if (numeros) return conSuCuenta(latex, sitio) ?? `${nombre}\\coloneq ${numeros}`;
+  if (numeros) return TORV.Remedios?.conSuCuenta(latex, sitio) ?? `${nombre}\\coloneq ${numeros}`;
   return escrito ? `${nombre}\\coloneq ${conSuUnidad(textoLlano(nombre!), latex.slice(escrito.length), sitio)}` : latex;
 }

@@ -17,12 +17,14 @@ import { pesaDudas } from './a-la-vista';
 import { datosEnLinea } from './datos/datos-en-linea';
 import { revisaOfertas } from './debajo';
 import { DUDOSAS } from './dudosas';
+import { conSuCuenta } from './ecuaciones/cadena';
 import { condicionDe } from './ecuaciones/juntas';
 import { sistemaDe } from './ecuaciones/sistema';
 import { ESCRITURAS } from './escrituras/escrituras';
 import { porPiezas } from './escrituras/por-piezas';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
+import { conLoQueCambia } from './letras/de-otra-letra';
 import { cualDeVarias } from './letras/hallados';
 import { otraLetraEnLey } from './letras/sin-derivada';
 import { comoSeQuiso } from './probable';
@@ -51,6 +53,8 @@ const deLoQueSePulsa = {
   cambia,
   comoGrados,
   comoSeQuiso,
+  conLoQueCambia,
+  conSuCuenta,
   defineNombre,
   defineTodas,
   eligeDecimales,
