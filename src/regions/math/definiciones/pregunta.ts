@@ -292,7 +292,9 @@ export function yaLaDio(nombre: string, vars: readonly string[], sitio: Sitio): 
   const de = encima(sitio).find((nodo) => lineaDe(nodo).da.includes(nombre));
   if (!de || lineaDe(de).esDato) return false;
   const pedida = pedidoDebajo(sitio);
-  if (pedida === nombre || (pedida !== null && vars.includes(pedida))) return pedida === nombre;
+  // «c = M» asks for a unit
+  if (pedida === nombre && vars.some((n, i) => n !== nombre && vars.slice(0, i).some((o) => o !== nombre))) return true;
+  if (pedida !== null && pedida !== nombre && vars.includes(pedida)) return false;
   const [s, suyo] = [de.statement, { id: de.id, doc: sitio.doc }];
   const { left, right } = ecuacion(s) ?? {};
   const lados = s?.type === 'define' ? [s.expr] : [left, right];

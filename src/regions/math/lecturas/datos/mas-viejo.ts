@@ -55,7 +55,9 @@ export function conValorMasViejo(e: EstadoFormula): Duda[] | null {
     const lugar = graph.nodes.get(id)?.order;
     const nombre = textoLlano(escrito);
     const cuentaConEl = lineas.find(({ linea, lee }) => {
-      if (!lugar || !lee.has(nombre) || !antes(lugar, linea.order)) return false;
+      // V = I·R → I has found that I itself
+      if (!lugar || !lee.has(nombre) || !antes(lugar, linea.order) || linea.hallazgo?.nombres.includes(nombre))
+        return false;
       const { nodo, hallado } = graph._resuelve(nombre, linea.order, linea.id);
       return ![nodo, hallado].some((de) => de && antes(lugar, graph.nodes.get(de.id)!.order));
     })?.linea;
