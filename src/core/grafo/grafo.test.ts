@@ -164,8 +164,7 @@ describe('circles', () => {
   test('units of numbers make none, whatever is called like them further down', () => {
     const g = hoja('v := 25 m/s', 't := ((4s)/(2))', 's := v*t', 'g := 9.8 m/s^2', 'h := g*s');
     expect(['a', 'b', 'c', 'd'].map((id) => que(g, id))).toEqual([25, 2, 50, expect.anything()]);
-    // tonnes stand apart from their number
-    expect(que(hoja('m := 2\u2009t', 't := m*3'), 'b')).toBe(6000);
+    expect(que(hoja('m := 2 t', 't := m*3'), 'b')).toBe(6000);
     // a letter by itself is the variable
     expect(que(hoja('t := s/2', 's := 2t'), 'a')).toContain('Dependencia circular');
   });

@@ -4,9 +4,9 @@ import { medidasDe } from '../lenguaje/medidas';
 import { nodosDe } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 
-/** 2 t of steel, but 2t is twice a time. */
-const puedeSerlo = (nombre: string, aparte: boolean): boolean =>
-  nombre.length > 1 || UNIDADES_DE_LETRA.has(nombre) || (aparte && UNIDADES_DE_DATOS.has(nombre));
+/** 2t is a mass too, where t has its value only further down. */
+const puedeSerlo = (nombre: string): boolean =>
+  nombre.length > 1 || UNIDADES_DE_LETRA.has(nombre) || UNIDADES_DE_DATOS.has(nombre);
 
 /**
  * The names that a formula reads only as units of its numbers, as «v := 25 m/s» does with s; true for those that stand
@@ -18,7 +18,7 @@ export function unidadesDeNumeros(s: Sentencia | null): ReadonlyMap<string, bool
   if (!s) return unidades;
   for (const { simbolos, aparte } of medidasDe(s)) {
     for (const { nodo, nombre, escrito } of simbolos) {
-      if (escrito || !puedeSerlo(nombre, aparte)) continue;
+      if (escrito || !puedeSerlo(nombre)) continue;
       suyos.add(nodo);
       unidades.set(nombre, aparte && unidades.get(nombre) !== false);
     }
