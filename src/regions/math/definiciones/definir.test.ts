@@ -160,6 +160,7 @@ conMotor('a datum stays the length that it is beside «m = 5 kg»', () => {
     [[r`V=5\,L`, r`V_{2}\coloneq2V=`], 0.01],
     [['m=5', r`y\coloneq3m=`], 15],
     [[r`e=5\,cm`, r`V\coloneq e^{3}=`], 125e-6],
+    [[r`e=100\,m`, r`v\coloneq\frac{e}{20\,s}=`], 5],
   ])('%j counts with the letter', async (lineas, vale) => {
     const hoja = await hojaCon(...lineas);
     hoja.pulsaBoton(-1, 'Cambiar todas');

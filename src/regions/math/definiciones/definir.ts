@@ -213,17 +213,18 @@ export function defineTodas(r: MathRegion): void {
   // a function that is known would make an equation of the next rule with its name
   const reglas = new Set(formulas(r).filter((f) => FUNCION.test(f.latex) && alDefinirTodas(f, pedidas) !== null));
   const comoMedida = comoMedidas(r);
-  // «R =» below the law V = I·R and its data, where an older R answers: with them it is solved for this one
-  const piden = formulas(r).filter((f) => conLeySinContar(f)[0]?.otra?.todas);
-  const callaban = formulas(r).filter((f) => nombrePedido(f._st) !== null && conLeySinContar(f).length === 0);
+  // «R =» below the law V = I·R and its data, where an older R answers: with them it is solved for this one;
+  // so where nothing is said yet, and p = m·v comes to count with an older m
+  const piden = formulas(r).filter((f) => {
+    const { otra } = conLeySinContar(f)[0] ?? {};
+    return otra ? otra.todas : nombrePedido(f._st) !== null;
+  });
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
   history.batch(etiqueta, () => {
     sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f));
-    for (const f of [...piden, ...callaban]) {
+    for (const f of piden) {
       const { otra } = conLeySinContar(f)[0] ?? {};
       if (!otra || otra.todas) continue;
-      // «p =» below p := m·v and its newer data; what a law is still solved for answers by itself
-      if (callaban.includes(f) && !otra.latex.includes('\\coloneq')) continue;
       escribeEncima(f, otra);
       escribe(f, otra.latex, etiqueta);
       r.doc.recompute();

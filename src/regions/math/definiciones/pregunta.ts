@@ -96,15 +96,17 @@ export function esMedidaDada(
   sitio: Sitio,
   dado: (nombre: string) => Valor | undefined,
 ): boolean {
-  if (s?.type !== 'define' || !isQuantity(valor) || datoDe(s) === null) return false;
+  if (s?.type !== 'define' || !s.expr || !isQuantity(valor) || datoDe(s) === null) return false;
+  // v := e/20 s below «e = 100 m»
+  if (dado('e') !== undefined && contiene(s.expr, (n) => n.type === 'id' && n.name === 'e')) return false;
   const medidas = medidasDe(s);
   const nombres = medidas.flatMap(({ simbolos }) => simbolos.map(({ nombre }) => nombre));
   const veces = nombres.length === 1 ? dado(nombres[0]!) : undefined;
   // V₂ := 2V below «V = 5 L», and y := 3m below «m = 5»
   const esSuya = isQuantity(veces) && (loMide(s.name, veces) ?? (veces.isDimensionless() && DE_ALGEBRA.test(s.name)));
   // nor does anybody measure a ninth of 5F in farads
-  const entero = s.expr && sinGrupo(s.expr);
-  const partida = entero?.type === 'bin' && entero.op === '/' && esNumero(entero.right);
+  const entero = sinGrupo(s.expr);
+  const partida = entero.type === 'bin' && entero.op === '/' && esNumero(entero.right);
   const porLetra = (): boolean => loMide(s.name, valor) === true && !esSuya && !partida;
   return (
     nombres.length > 0 &&
