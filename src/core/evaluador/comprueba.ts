@@ -19,7 +19,7 @@ import { variableOFallo } from './variables';
 
 /** Equalities without an unknown: 1 h = 60 min is a claim, and its answer is whether it holds. */
 
-const sinCapas = (n: Nodo): Nodo => (n.type === 'group' ? sinCapas(n.arg) : n);
+const sinCapas = (n: Nodo): Nodo => (n.type === 'group' || n.type === 'neg' ? sinCapas(n.arg) : n);
 
 /**
  * A measure and no unit behind "=": 60 min, ½ h. A number under the bar is part of a unit, as in L/(100 km), and so is

@@ -180,7 +180,9 @@ test.each([
      2 + 2 = 4 -> ⟶ →
      v := 3 m/s
      2v = 6 m/s ⟶ verdadero
-     w := 72 km/h = 20 m/s ⟶ 20 m/s ⚠ nada`,
+     w := 72 km/h = 20 m/s ⟶ 20 m/s ⚠ nada
+     x := 3 - 5 = -2 ⟶ -2 ⚠ nada
+     a := (3 m/s - 9 m/s)/(2 s) = -3 m/s^2 ⟶ -3 m/s² ⚠ nada`,
   ],
   [
     'a letter without a value is no tonne and no constant where that makes no sense',

@@ -113,7 +113,9 @@ const esLarga = (n: Nodo): boolean => n.type === 'id' && n.name.length > 1;
 /** 4π rad/s and 25π m² are measures; in 2π L/T and 25π h, as laws are written, the letters are the sheet's. */
 function esMedidaConPi(producto: readonly Factor[], i: number): boolean {
   const [numero, pi, { nodo, sigue }] = [producto[i - 2]?.nodo, producto[i - 1]!.nodo, producto[i]!];
-  if (sigue === 'pegado' || pi.type !== 'id' || pi.name !== 'pi' || !numero || !esNumero(numero)) return false;
+  const esRadian = nodo.type === 'id' && nodo.name === 'rad';
+  if ((sigue === 'pegado' && !esRadian) || pi.type !== 'id' || pi.name !== 'pi' || !numero || !esNumero(numero))
+    return false;
   const deLey = numero.type === 'num' && numero.value < 10 && Number.isInteger(numero.value);
   // a sign stands before the fraction of 4π (rad/s)
   return nodo.type === 'pow' ? esLarga(nodo.base) || (!deLey && sigue === 'aparte') : esLarga(nodo);

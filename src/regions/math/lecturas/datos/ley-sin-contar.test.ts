@@ -45,6 +45,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [r`x\coloneq1`, r`y\coloneq x+1`, r`x\coloneq y`, 'y='],
     [r`x\coloneq1`, r`y\coloneq3`, r`x\coloneq4`, 'y='],
     [r`x\coloneq1`, r`y\coloneq x+1`, r`x\coloneq1`, 'y='],
+    // the newer one has a name of its own
+    [r`V\coloneq12`, r`R\coloneq4`, r`I\coloneq\frac VR=`, r`R\coloneq6`, r`I_2\coloneq\frac VR=`, 'I='],
     // who counts with the first one may mean it
     [r`m\coloneq2\,kg`, r`F\coloneq m\cdot3\,m/s^2`, r`m\coloneq5\,kg`, r`a\coloneq\frac Fm=`],
   ])('%s, %s, %s, %s: the older value is meant', async (...lineas) => {

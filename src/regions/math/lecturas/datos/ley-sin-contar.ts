@@ -22,6 +22,7 @@ import {
   formulaDe,
   type Igualdad,
   type NodoHoja,
+  nodosAntes,
   resultadoAqui,
   type Sitio,
   tomados,
@@ -175,7 +176,17 @@ function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   const definida = suya.statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
   const { value } = resultadoAqui(lecturaEn(aqui)(definida), aqui);
   const vale = valorAqui(nombre, aqui);
-  return value && vale && !esElMismo(vale, value) ? { escrita, definida, conDatos: false } : null;
+  if (!value || !vale || esElMismo(vale, value)) return null;
+  // below I_2 := V/R, with the newer R, the I is the older one
+  const conOtroNombre = nodosAntes(aqui, suya.order).some(
+    ({ id, statement, result }) =>
+      id !== suya.id &&
+      statement?.type === 'define' &&
+      datoDe(statement) === null &&
+      !!result?.value &&
+      esElMismo(result.value, value),
+  );
+  return conOtroNombre ? null : { escrita, definida, conDatos: false };
 }
 
 /** What makes of a law the definition that a formula counts with. */

@@ -126,6 +126,7 @@ test.each([
   // with π in the number
   [r`\frac{4\pi\,rad}{s}`, 4 * Math.PI],
   [r`4\pi\,\frac{rad}{s}`, 4 * Math.PI],
+  [r`4\cdot\frac{\pi rad}{s}`, 4 * Math.PI],
   [r`25\pi\,m^2`, 25 * Math.PI],
   [r`\frac{2\pi\,L}{t}`, (8 * Math.PI) / 3],
   [r`\pi\,d\cdot h`, 160 * Math.PI],
