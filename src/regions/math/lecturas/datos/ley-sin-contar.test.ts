@@ -65,6 +65,9 @@ conMotor('a letter that a formula above was to give another value', () => {
     // a period is no temperature
     [[r`T\coloneq2\,s`, 'PV=nRT', r`P\coloneq2\,atm`, ...GAS, 'T='], 'Usar PV = nRT', '121,866 K'],
     [[V, r`d=v\cdot t`, D, T, 'v=km/h'], 'Usar d = v·t', '36 km/h'],
+    // the law has found it with older data, some of which are new
+    [[r`d\coloneq30\,m`, T, r`d=v\cdot t`, D, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
+    [[V, r`d\coloneq30\,m`, T, r`d=v\cdot t\to v`, D, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
     // with «=» the data and the law get what they lack by one press
     [[r`R\coloneq4\,\Omega`, r`I=2\,A`, r`V=10\,V`, 'V=IR', 'R='], 'Cambiar todas', 'R = V/I = 5 Ω'],
     [[r`I\coloneq3\,A`, r`V\coloneq12\,V`, 'P=VI', r`V=220\,V`, r`P=1100\,W`, 'I='], 'Cambiar todas', 'I = P/V = 5 A'],
@@ -84,6 +87,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[T, V, r`d=v\cdot t`, D, 'v=']],
     [[V, T, r`d=v\cdot t=`, D, 'v=km/h']],
     [[V, D, r`d=v\cdot t`, T, 'v=']],
+    // another distance with the speed that was found
+    [[r`d\coloneq30\,m`, T, r`d=v\cdot t`, r`d\coloneq2\,v\cdot t`, 'v=']],
     // the law has a new datum, which gives another force with that mass
     [[r`m\coloneq2\,kg`, r`a\coloneq3\,m/s^2`, 'F=ma', r`a\coloneq5\,m/s^2`, 'm=']],
     // V = I·R says nothing of the litres

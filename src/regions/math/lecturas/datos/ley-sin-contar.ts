@@ -100,11 +100,27 @@ function leySinContar(nombre: string, aqui: Sitio, sePide: boolean): Ley | null 
 const comoLey = (s: Sentencia | null | undefined): Igualdad | undefined =>
   s?.type === 'define' && s.expr && !s.params && datoDe(s) === null
     ? { left: { type: 'id', name: s.name }, right: s.expr }
-    : ecuacion(s);
+    : s?.type === 'equation'
+      ? s
+      : ecuacion(s);
+
+/** So many lines are looked at. */
+const MAX_LINEAS = 25;
+
+/** Whether a line counts with what another one gives: who sets d := 2·v·t goes on from the v that d = v·t has found. */
+function sigueDe(linea: NodoHoja, { id, doc }: Sitio): boolean {
+  const vistas = new Set([linea.id]);
+  for (const una of vistas) {
+    const lee = doc.graph.nodes.get(una);
+    for (const n of lee && vistas.size < MAX_LINEAS ? tomados(lee) : [])
+      for (const de of deDonde(n, { id: una, doc })) vistas.add(de.id);
+  }
+  return vistas.has(id);
+}
 
 /**
  * «v =» below an older v and d = v·t, whose other letters were all given after that v and contradict it: the law is to be
- * solved for the v.
+ * solved for the v. So is one that has found its v, once any of them is newer.
  */
 function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley | null {
   const [suyos, dado] = [deDonde(nombre, aqui), loDado(aqui)];
@@ -118,8 +134,11 @@ function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley |
     const vale = (n: string) => valorAqui(n, sitio);
     const ley = leyCon(nombre, sitio, (n) => vale(n) !== undefined, comoLey);
     const suya = ley && formulaDe(ley.id, aqui);
-    if (!suya || !tras(suyos)(ley)) continue;
-    const escrita = sinPregunta(suya.replace(/\\coloneqq?(?![a-z])/, '='));
+    const loHallo = !!ley && suyos.some(({ id }) => id === ley.id);
+    if (!suya || !tras(suyos.filter(({ id }) => id !== ley.id))(ley)) continue;
+    // what somebody asked a law for belongs to his exercise, unless it is the answer that stands here
+    const deMas = loHallo ? /\\to(?![a-z]).*$/ : /^$/;
+    const escrita = sinPregunta(suya.replace(/\\coloneqq?(?![a-z])/, '=').replace(deMas, ''));
     const lados = ecuacion(lecturaEn(sitio)(escrita));
     if (!lados || (lados.left.type === 'id' && lados.left.name === nombre)) continue;
     const daElDato = (n: string): NodoHoja[] => {
@@ -134,7 +153,9 @@ function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley |
     if (datos.some((de) => de.some(({ id }) => id === ley.id))) continue;
     // what a law has answered with belongs to its own exercise
     const esNuevo = tras(ley.hallazgo || ley.statement?.type === 'define' ? [ley] : suyos);
-    if (datos.length === 0 || !datos.every((de) => de.some(esNuevo))) continue;
+    const nuevos = datos.filter((de) => de.some(esNuevo));
+    if (nuevos.length === 0 || (nuevos.length < datos.length && !loHallo)) continue;
+    if (loHallo && nuevos.flat().some((de) => esNuevo(de) && sigueDe(de, { ...aqui, id: ley.id }))) continue;
     // V = 4/3·π·r³ below a V that has served may give another one
     const { name } = lados.left.type === 'id' ? lados.left : {};
     if (name && daElDato(name).every((de) => antes(de.order, ley.order)) && yaSirvio(name, { ...aqui, id: ley.id }))
@@ -162,16 +183,15 @@ function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null
 /** «F =» below F := m·a, whose m has been given anew since: another exercise by the same formula. */
 function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   const { doc } = aqui;
-  const [suya, otra] = deDonde(nombre, aqui);
-  const calculo = suya && !otra && calculoDe(nombre, suya.statement);
+  const [suya] = deDonde(nombre, aqui).sort((a, b) => (antes(a.order, b.order) ? 1 : -1));
+  const calculo = suya && calculoDe(nombre, suya.statement);
   const formula = calculo && formulaDe(suya.id, aqui);
   if (!formula) return null;
   const alli = { id: suya.id, doc };
   const letras = nombresDe(sinMedidas(calculo, alli), alli);
   const nuevos = letras.flatMap((n) => deDonde(n, aqui)).filter((de) => antes(suya.order, de.order));
   // x := y, where y := x + 1 stands above, goes on from that y
-  const sigue = ({ id }: NodoHoja): boolean => deQueCuelga({ id, doc }).includes(suya.id);
-  if (nuevos.length === 0 || nuevos.some(sigue)) return null;
+  if (nuevos.length === 0 || nuevos.some((de) => sigueDe(de, alli))) return null;
   const escrita = sinPregunta(formula);
   const definida = suya.statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
   const { value } = resultadoAqui(lecturaEn(aqui)(definida), aqui);
