@@ -11,6 +11,7 @@ import { conCientificas } from './escrituras/cientifica';
 import { conOrden } from './escrituras/orden';
 import { conSubindices, esReaccion } from './escrituras/reaccion';
 import { ILEGIBLES, type Lee } from './lecturas';
+import { daDisuelto } from './letras/concentracion';
 import { deSustancias } from './letras/de-que';
 import { conNombresDeLibro, type EsMedida, type HojaLeida } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
@@ -175,7 +176,7 @@ export function leeFormula(escrita: string, isFunction: (nombre: string) => bool
     const leida = conConstante(conNombres, isFunction);
     const sentencia = {
       ...leida,
-      ...(daMedida(latex, leida) && { medida: true }),
+      ...((daMedida(latex, leida) || daDisuelto(latex, leida)) && { medida: true }),
       ...(hayMedidas.length > 0 && { hayMedidas }),
     };
     return { sentencia: sentencia as Sentencia, error: null };

@@ -41,6 +41,12 @@ test.each([
 conMotor('what is dissolved is a letter of its own, and not the heat that its metal takes', () => {
   test.each([
     [[r`K_{ps}\coloneq1{,}8\cdot10^{-10}`, r`K_{ps}=${entre('Ag^{+}')}\cdot0{,}1`], 'c_Ag1 = 1,8e-9'],
+    // unless the sheet has a c_Ag of its own, which may be a heat too
+    [[r`c_{Ag}\coloneq0{,}01\,M`, r`2${entre('Ag^{+}')}=`], '0,02 mol/L'],
+    [
+      [r`c_{Ag}\coloneq235\,\frac{J}{kg\cdot K}`, r`K\coloneq1{,}8\cdot10^{-10}`, r`K=${entre('Ag^{+}')}\cdot0{,}1`],
+      'c_Ag1 = 1,8e-9',
+    ],
     [
       [r`c_1\coloneq0{,}1M`, r`V_1\coloneq20\,mL`, r`V_2\coloneq25\,mL`, r`c_1\cdot V_1=c_{Cu}\cdot V_2`],
       'c_Cu = V_1·c_1/V_2 = 0,08 mol/L',

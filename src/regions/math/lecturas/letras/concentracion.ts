@@ -1,4 +1,5 @@
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import type { Medida, Sentencia } from '../../../../core/lenguaje/tipos';
 
 /** [H⁺], [NH₃], as chemistry writes how much there is of something in a litre. */
 const ENTRE_CORCHETES =
@@ -17,9 +18,23 @@ function sustancia(dentro: string): string | null {
   return (SUSTANCIA.test(formula) || ACIDO.test(formula)) && (carga || formula.length > 1) ? formula + cuanta : null;
 }
 
-/** Copper that is heated has a c_Cu too, in the tables: [Cu⁺] is c_Cu1, as [Cu²⁺] is c_Cu2. */
-const sinTablas = (nombre: string, dentro: string): string =>
-  constanteFisica(`c_${nombre}`) ? `${nombre}${CARGA.test(dentro) ? 1 : 0}` : nombre;
+/**
+ * Copper that is heated has a c_Cu too, in the tables: [Cu⁺] is c_Cu1, as [Cu²⁺] is c_Cu2, unless the sheet says how much of
+ * it there is as c_Cu.
+ */
+const sinTablas = (nombre: string, dentro: string, seDa: (medida: Medida) => boolean): string =>
+  constanteFisica(`c_${nombre}`) && !seDa({ nombre: `c_${nombre}`, f: 'c', de: nombre })
+    ? `${nombre}${CARGA.test(dentro) ? 1 : 0}`
+    : nombre;
+
+/** What only a heat is calculated from, or measured in. */
+const DE_CALOR = /[JQT]|cal|\\Delta/;
+
+/** «c_Ag := 0,01 M»: how much silver there is, and not what heats it. */
+export function daDisuelto(latex: string, s: Sentencia): boolean {
+  const nombre = s.type === 'define' && !s.params ? s.name : '';
+  return nombre.startsWith('c_') && !!constanteFisica(nombre) && !DE_CALOR.test(latex);
+}
 
 /** What has to stand between the name and what was written before its bracket. */
 function enlace(antes: string): string {
@@ -33,11 +48,11 @@ const DADA =
   /^\s*\\left(?:\\lbrack|\[)\s*([A-Z])\\right(?:\\rbrack|\])\s*(?==|\\coloneq)(?=[^=\d]*=?\s*(?:\\frac\{)?\d)/;
 
 /** A formula whose concentrations are names: [H⁺] is c_H. */
-export const conConcentraciones = (latex: string): string =>
+export const conConcentraciones = (latex: string, seDa: (medida: Medida) => boolean = () => false): string =>
   latex.replace(DADA, '$1').replace(ENTRE_CORCHETES, (escrito, dentro: string, en: number) => {
     const formula = sustancia(dentro);
     if (formula === null) return escrito;
-    const nombre = sinTablas(formula, dentro);
+    const nombre = sinTablas(formula, dentro, seDa);
     const antes = latex.slice(0, en);
     return /\\(?:log|ln)\s*$/.test(antes) ? `\\left(c_{${nombre}}\\right)` : `${enlace(antes)}c_{${nombre}}`;
   });

@@ -161,4 +161,5 @@ const SOLA: HojaLeida = { isFunction: () => false, esMedida: () => false };
 export const conNombresDeLibro = (latex: string, hoja: Partial<HojaLeida> = {}): string =>
   conConcentraciones(
     conMedidas(conEnlaces(conEstandar(latex.slice(rotuloDeEjercicio(latex).length))), { ...SOLA, ...hoja }),
+    hoja.esMedida,
   );
