@@ -132,10 +132,14 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   return dado && !esRecta ? dado.nombre : null;
 }
 
-/** Whether every name of an expression has a value where it stands. */
+/** e^(−k·t): the e of v = e/t is a space, and that of k·e²/r² a charge. */
+const EXPONENCIAL = /e\^(?:[a-zA-Z]|\{[^{}]*[a-zA-Z])/;
+
+/** Whether every name of an expression has a value where it stands, be it that of π. */
 export function tieneDatos(latex: string, sitio: Sitio): boolean {
   const { vars } = AST.statementReads(lecturaEn(sitio)(`${latex}=`));
-  return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);
+  const letras = [...vars].filter((n) => !NUMEROS.has(n) || (n === 'e' && !EXPONENCIAL.test(latex)));
+  return letras.length > 0 && letras.every((n) => valorAqui(n, sitio) !== undefined);
 }
 
 /** «Q = 2·4 = 8 J», and «A = b·h/2 = 12 cm²» below b and h: with an A it would be a check. */

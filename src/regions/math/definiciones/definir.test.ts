@@ -34,6 +34,9 @@ conMotor('data that only lack a press', () => {
     [['R=5\\Omega', 'I=2A', 'V=IR', 'V=', 'I=3A', 'V=IR', 'V='], 0, 'Cambiar todas', 15],
     // all letters of the law have older values
     [[r`v\coloneq3\,m/s`, r`m\coloneq2\,kg`, 'p=mv', 'm=5kg', 'v=4m/s', 'p='], 2, 'Cambiar todas', 20],
+    // with π or e in a formula whose result somebody has written
+    [['r=5', 'h=2', r`A=\pi\cdot r^2=78{,}54`, r`A\cdot h=`], 0, 'Cambiar todas', 50 * Math.PI],
+    [['a=2', 'b=3', r`M=a\cdot e^b=40{,}17`, 'M='], 0, 'Cambiar todas', 2 * Math.exp(3)],
     // the older force was the answer of an exercise, and its answer asks for no press
     [['m=2kg', 'g=10m/s^2', r`F=m\cdot5m/s^2=`, 'F=mg', 'm=3kg', 'F='], 0, 'Cambiar todas', 30],
     // with a constant of physics in the law too
