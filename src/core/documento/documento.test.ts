@@ -413,6 +413,19 @@ test('what grows because a step was taken back or made again moves nothing: it s
   expect(aparta()).toBe(54);
 });
 
+test('a step begun right after another was taken back makes its room, and gives it back', () => {
+  abre(caja('encima', 0, { h: 20 }), caja('sigue', 30));
+  doc.remove('encima');
+  doc.history.undo();
+  doc.history.batch('Insertar', () => {
+    doc.apartaDebajo(doc.regions.get('encima')!, 50);
+    doc.add(caja('nueva', 30));
+  });
+  expect(doc.regions.get('sigue')!.y).toBe(70);
+  doc.history.undo();
+  expect(doc.regions.get('sigue')!.y).toBe(30);
+});
+
 test('what moved under a late answer is back where it began once all is taken back, and comes again', () => {
   vi.useFakeTimers();
   try {

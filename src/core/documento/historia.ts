@@ -125,6 +125,8 @@ export class History implements Historial {
   }
 
   recienRecorrido(): boolean {
+    // somebody goes on already: a new step makes the room that it needs, also before its first command
+    if (this.grupo && !this.recorriendo) return false;
     return Date.now() - this.recorrido < RECIENTE;
   }
 
