@@ -7,6 +7,7 @@ import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
+import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
@@ -68,8 +69,10 @@ export function conTodoDado(sitio: Sitio): ConTodoDado | null {
   if (pideUnidad(sitio)) return null;
   const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
   const buscada = letraPorHallar(sitio)?.letra;
-  // T = °C gives no value, also where T has none yet
-  if (vars.size === 0 && soloUnidades(right, []) !== null) return null;
+  // T = °C gives no value, also where T has none yet, nor r = mm below a mass m; P = mg is a weight
+  const unidad = right.type === 'id' && isUnit(right.name) ? right.name : null;
+  const enSuUnidad = unidad !== null && unidad.length > 1 && loMide(left.name, parseUnit(unidad).dim) === true;
+  if (enSuUnidad || (vars.size === 0 && soloUnidades(right, []) !== null)) return null;
   const unidades = unidadesDe(right);
   // the f of T = 1/f is no function of the sheet; g = f gives it another name
   const vale = (n: string): Valor | undefined =>
