@@ -135,6 +135,9 @@ test.each([
   [[r`c\coloneq\frac{2mol}{L}`, 'c=0{,}5M'], 'sigue valiendo 2 mol/L', 'c'],
   [[r`M\coloneq\frac{40g}{mol}`, r`c\coloneq\frac{2mol}{L}`, 'c=0{,}5M'], 'sigue valiendo 2 mol/L', 'c'],
   [['c=3E+8'], 'para dar valor a «c»', 'c'],
+  // a part of the speed of light
+  [[r`v\coloneq5\,m/s`, r`v=0{,}8\cdot c`], 'sigue valiendo 5 m/s', 'v'],
+  [['v=0{,}8c'], 'para dar valor a «v»', 'v'],
   [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
   // π is no product of p and i
   [[r`p\coloneq6`, r`i=\frac{20}{60}`, r`d\coloneq5\,cm`, r`A=\frac{\pi d^2}{4}`], 'para dar valor a «A»', 'A'],

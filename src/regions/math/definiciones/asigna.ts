@@ -2,6 +2,7 @@ import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { esSoloConstante } from '../../../core/evaluador/constante-o-letra';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
+import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { isMatrix, isNumber, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
@@ -25,7 +26,17 @@ import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { esDatoDeLey, letraPorHallar, nombrePedido, pideUnidad, yaLaDio } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
-import { ambitoAqui, ecuacion, esFuncionAqui, formulaDe, type Sitio, unaVez, valorAqui, valorCon } from './sitio';
+import {
+  ambitoAqui,
+  dadaConIgual,
+  ecuacion,
+  esFuncionAqui,
+  formulaDe,
+  type Sitio,
+  unaVez,
+  valorAqui,
+  valorCon,
+} from './sitio';
 import { conLetras, daConcentracion, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
@@ -112,12 +123,27 @@ function nombreDeRotulo(latex: string, sitio: Sitio): string | null {
 }
 
 /**
+ * v = 0,8·c is how fast a ship goes: a part of the speed of light, where the sheet calls nothing else c. Below a plain number v
+ * it asks for that c.
+ */
+function esParteDeLaLuz(sitio: Sitio): boolean {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (left?.type !== 'id' || !/^[uv](?:_.*|\d)?$/.test(left.name)) return false;
+  if (right?.type !== 'bin' || right.op !== '*' || right.left.type !== 'num' || right.right.type !== 'id') return false;
+  const { left: parte, right: luz } = right;
+  if (luz.name !== 'c' || !(parte.value > 0 && parte.value <= 1)) return false;
+  if (valorAqui('c', sitio) !== undefined || dadaConIgual('c', sitio)) return false;
+  const vale = valorAqui(left.name, sitio);
+  return vale === undefined || (isQuantity(vale) && dimEq(vale.dim, constanteFisica('c')!.dim, true));
+}
+
+/**
  * «name = …» is an equation too. It gives the name its value when it asks for nothing else, and what stands behind the sign
  * is a value by itself or a calculation whose letters all have theirs.
  */
 function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
-  if (escrito && daConcentracion(sitio)) return textoLlano(nombre!);
+  if (escrito && (daConcentracion(sitio) || esParteDeLaLuz(sitio))) return textoLlano(nombre!);
   if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio) || cierraSistema(sitio)) return null;
   const llano = textoLlano(nombre!);
   // the next term of a recurrence
