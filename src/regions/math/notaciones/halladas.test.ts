@@ -7,6 +7,8 @@ const r = String.raw;
 conMotor('what an equation has found counts below it', () => {
   test.each([
     [[r`x\coloneq3`, '2x=10', r`y\coloneq x+1`], 6],
+    // of plain numbers the oldest is the one that the others come to
+    [[r`S\coloneq5`, r`a\coloneq\frac14`, r`b\coloneq2`, r`S=a+b\to`, r`S\cdot2=`], 4.5],
     [
       [
         r`n\coloneq2\,mol`,

@@ -1,4 +1,4 @@
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { isNumber, isQuantity } from '../../../../core/evaluador/valores';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { NodoCmp } from '../../../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../letras';
@@ -46,4 +46,27 @@ export function deNuevoAqui(ecuaciones: readonly NodoCmp[], lugar: Lugar): strin
     }
   }
   return deNuevo(ecuaciones, abiertas.size, [...conValor]);
+}
+
+/**
+ * Whether a number was given before all the others of an equation: S = a + b → below S := 5 and newer values of a and b asks for
+ * the S that these come to.
+ */
+export function esElMasViejo(nombre: string, otros: readonly string[], lugar: Lugar): boolean {
+  const valorDe = miraHoja(lugar);
+  const nodes = lugar?.doc?.graph.nodes;
+  const aqui = lugar?.id === undefined ? undefined : nodes?.get(lugar.id)?.order;
+  if (!nodes || !aqui || otros.length === 0 || ![nombre, ...otros].every((n) => isNumber(valorDe(n)))) return false;
+  const [suyos, ajenos] = [[nombre], otros].map((nombres) =>
+    nombres.map((n) => {
+      const lineas = [...nodes.values()].filter(
+        ({ writes, hallazgo, order: [y, x] }) =>
+          (y < aqui[0] || (y === aqui[0] && x < aqui[1])) &&
+          ([writes].flat().includes(n) || hallazgo?.nombres.includes(n)),
+      );
+      return lineas.map(({ order }) => order).sort(([y, x], [suY, suX]) => suY - y || suX - x)[0];
+    }),
+  );
+  const [suyo] = suyos!;
+  return !!suyo && ajenos!.every((de) => !!de && (suyo[0] < de[0] || (suyo[0] === de[0] && suyo[1] < de[1])));
 }

@@ -15,7 +15,7 @@ import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
 import { constantesBuscadas } from './constante-buscada';
-import { deNuevoAqui } from './de-nuevo';
+import { deNuevoAqui, esElMasViejo } from './de-nuevo';
 import { compruebaIgualdad } from './iguales';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { puedeSerLetra } from './letra-i';
@@ -215,6 +215,10 @@ export function tareaIncognita(
   const sinPregunta = !pedida && (dadas.length > 1 || (p.libres.length === 0 && dadas.length === 0));
   const cierta = sinPregunta && esIgualdad(nodo) && compruebaIgualdad(nodo, sitio);
   if (cierta) return cierta;
+  const sola = dadas.length > 1 && !sitio?.sinFlecha ? despejada(nodo) : null;
+  const otras = dadas.filter((n) => n !== sola);
+  if (sola !== null && !/^[xyz]/.test(sola) && otras.length < dadas.length && esElMasViejo(sola, otras, sitio))
+    return tareaIncognita(operacion, nodo, sitio, sola, sueltas);
   if (dadas.length > 1) return preguntaCual(dadas, nodo, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
