@@ -68,6 +68,12 @@ conMotor('a letter that a formula above was to give another value', () => {
     // the law has found it with older data, some of which are new
     [[r`d\coloneq30\,m`, T, r`d=v\cdot t`, D, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
     [[V, r`d\coloneq30\,m`, T, r`d=v\cdot t\to v`, D, 'v='], 'Usar d = v·t', 'v = d/t = 10 m/s'],
+    // two pressures that differ by little are two
+    [
+      [r`P\coloneq1\,atm`, 'PV=nRT', r`n\coloneq0{,}1\,mol`, r`V\coloneq2{,}5\,L`, r`T\coloneq298\,K`, 'P='],
+      'Usar PV = nRT',
+      '99108,4 Pa',
+    ],
     // with «=» the data and the law get what they lack by one press
     [[r`R\coloneq4\,\Omega`, r`I=2\,A`, r`V=10\,V`, 'V=IR', 'R='], 'Cambiar todas', 'R = V/I = 5 Ω'],
     [[r`I\coloneq3\,A`, r`V\coloneq12\,V`, 'P=VI', r`V=220\,V`, r`P=1100\,W`, 'I='], 'Cambiar todas', 'I = P/V = 5 A'],

@@ -1,4 +1,5 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import type { Ambito } from '../../../../core/evaluador/contexto';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { statementReads } from '../../../../core/lenguaje/nombres';
@@ -27,17 +28,23 @@ import {
   type Sitio,
   tomados,
   valorAqui,
+  valorCon,
 } from '../../definiciones/sitio';
 import { CAMBIA_TODAS, type EstadoFormula } from '../../vista';
 import { estropeaDebajo } from '../debajo';
 import { lecturaEn } from '../lectura';
 import type { Duda, Otra } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
-import { casiIguales } from './mas-viejo';
 
 /** A datum comes rounded to three figures. */
 const esElMismo = (a: Valor, b: Valor): boolean =>
   isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.005 * Math.abs(a.si);
+
+/** Whether both sides of a law are worth the same. */
+function seCumple({ left, right }: Igualdad, ambito: Ambito): boolean {
+  const [a, b] = [valorCon(left, ambito), valorCon(right, ambito)];
+  return !!a && !!b && esElMismo(a, b);
+}
 
 /** The names that the equations of a sheet have in front: on most sheets those are few, and every formula asks. */
 const alFrente = new WeakMap<object, { cambios: number; nombres: ReadonlySet<string> }>();
@@ -166,7 +173,7 @@ function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley |
     const viejo = vale(nombre);
     if (!dim || !isQuantity(viejo) || loMide(nombre, dim) === false) continue;
     // V = L asks for the litres of an older volume, and for no voltage
-    if (dimEq(viejo.dim, dim, true) ? casiIguales({ left, right }, ambito) : conUnidad) continue;
+    if (dimEq(viejo.dim, dim, true) ? seCumple({ left, right }, ambito) : conUnidad) continue;
     return { escrita, definida: paraLetra(escrita, nombre).latex, despejada: true, conDatos: conIgual !== null };
   }
   return null;

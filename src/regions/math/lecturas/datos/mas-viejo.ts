@@ -27,7 +27,7 @@ import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
 /** Whether both sides of an equation are worth the same: data come rounded to two figures. */
-export function casiIguales({ left, right }: Igualdad, ambito: Ambito): boolean {
+function casiIguales({ left, right }: Igualdad, ambito: Ambito): boolean {
   const [a, b] = [left, right].map((lado) => valorCon(lado, ambito));
   return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.05 * Math.abs(a.si);
 }
