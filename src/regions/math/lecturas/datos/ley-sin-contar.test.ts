@@ -103,6 +103,31 @@ conMotor('a letter that a formula above was to give another value', () => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
 
+  const [PRESION, NERNST] = [r`P=P_{0}+d\cdot g\cdot h`, r`E=E_{0}-\frac{0{,}059}{n}\cdot\log(Q)`];
+  const [P0, DENSIDAD, HONDO] = [r`P_{0}\coloneq1\,atm`, r`d\coloneq1000\,kg/m^3`, r`h\coloneq3\,m`];
+  test.each([
+    // the g is missing, also where the older letter was another magnitude, and a unit
+    [[r`P\coloneq2\,atm`, PRESION, P0, DENSIDAD, HONDO, 'P=']],
+    [[r`P\coloneq1500\,W`, PRESION, r`P_{0}=1\,atm`, r`d=1000\,kg/m^3`, r`h=3\,m`, 'P=']],
+    [[r`E\coloneq1{,}1\,V`, NERNST, r`E_{0}\coloneq0{,}8\,V`, r`n\coloneq2`, r`Q\coloneq0{,}01`, 'E=']],
+  ])('%j: the law cannot be counted, and the older value says so', async (lineas) => {
+    const hoja = await hojaCon(...lineas);
+    expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, /);
+    expect(hoja.notas().otra).toBeNull();
+  });
+
+  test.each([
+    // the law asks for its h or its a, holds with the usual g, or is older than the value
+    [[r`P\coloneq2\,atm`, PRESION, P0, DENSIDAD, 'P=']],
+    [[r`F\coloneq20\,N`, r`F=m\cdot a`, r`m\coloneq4\,kg`, 'F=']],
+    [[r`P\coloneq49\,N`, r`P=m\cdot g`, r`m\coloneq5\,kg`, 'P=']],
+    [[PRESION, P0, DENSIDAD, HONDO, r`P\coloneq2\,atm`, 'P=']],
+    // it has found its x, and the metres are another exercise's
+    [[r`y\coloneq7`, 'y=3x+1', r`x\coloneq5\,m`, 'y=']],
+  ])('%j: the value was given for that law', async (lineas) => {
+    expect((await hojaCon(...lineas)).lee().dicho).toBe('');
+  });
+
   test.each([
     // the law holds
     [r`A\coloneq60`, r`b\coloneq12`, r`h\coloneq10`, r`A=\frac{b\cdot h}{2}`, 'A='],

@@ -1,15 +1,17 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import { esConstanteJunto } from '../../../../core/evaluador/constante-o-letra';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
+import { quantity } from '../../../../core/unidades/magnitud';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { conTodoDado } from '../../definiciones/asigna';
 import { comoDefinicion } from '../../definiciones/como-definicion';
 import { enCorto, paraLetra, sinPregunta } from '../../definiciones/forma';
-import { incognitas, nombresDe, sinMedidas } from '../../definiciones/incognitas';
+import { incognitas, NUMEROS, nombresDe, sinMedidas } from '../../definiciones/incognitas';
 import { comoSiContara, loDado } from '../../definiciones/lo-dado';
 import { leyCon } from '../../definiciones/por-su-ley';
 import { datoDe, esDeFisica, letraPedida, nombrePedido, sinPegar, yaSirvio } from '../../definiciones/pregunta';
@@ -216,6 +218,34 @@ function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   return conOtroNombre ? null : { escrita, definida, conDatos: false };
 }
 
+/** What g is worth for who has not written it down. */
+const GRAVEDAD = quantity(9.8, 'm/s^2');
+
+/**
+ * «P =» below an older P and P = P₀ + d·g·h, whose other letters have their values, some of them newer than that P: only the g
+ * is missing, or its units do not fit. The law gives no P, and the older one belongs to another exercise.
+ */
+function leyQueNoSeCuenta(nombre: string, aqui: Sitio): string | null {
+  const [suyos, ley, dado] = [deDonde(nombre, aqui), dadaConIgual(nombre, aqui), loDado(aqui)];
+  const [{ right } = {}, viejo] = [ecuacion(ley?.statement), valorAqui(nombre, aqui)];
+  // a law that has found one of its letters lacks nothing
+  if (!ley || !right || ley.hallazgo || !isQuantity(viejo)) return null;
+  if (suyos.length === 0 || !suyos.every((de) => antes(de.order, ley.order))) return null;
+  const sitio = { id: aqui.id, doc: dado ? comoSiContara(dado, aqui).doc : aqui.doc };
+  const ambito = ambitoAqui(sitio);
+  const conG = (n: string): Valor | undefined => valorAqui(n, sitio) ?? (n === 'g' ? GRAVEDAD : undefined);
+  const letras = nombresDe(sinMedidas(right, sitio), sitio, undefined, (n) => conG(n) !== undefined);
+  const datos = letras.filter((n) => !NUMEROS.has(n));
+  const valen = datos.map(conG);
+  if (datos.includes(nombre) || !datos.every((n, i) => valen[i] || esConstanteJunto(n, valen))) return null;
+  const dan = datos.flatMap((n) => aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '') ?? deDonde(n, aqui));
+  if (!dan.some(({ order }) => suyos.every((de) => antes(de.order, order)))) return null;
+  const calculo = sinPegar(right, sitio);
+  const value = valorCon(calculo, { ...ambito, get: (n) => ambito.get(n) ?? conG(n) });
+  const leFaltaG = datos.includes('g') && valorAqui('g', sitio) === undefined;
+  return (leFaltaG ? value && esElMismo(viejo, value) : valorCon(calculo, ambito)) ? null : formulaDe(ley.id, aqui);
+}
+
 /** What makes of a law the definition that a formula counts with. */
 function contandoLa(ley: Ley, { latex }: EstadoFormula, sobre: string | null): Otra {
   const { escrita, definida, despejada, conDatos } = ley;
@@ -248,10 +278,12 @@ export function conLeySinContar(e: EstadoFormula): Duda[] {
         (sePide
           ? (leyParaDespejar(nombre, e, !!_st && 'unit' in _st && !!_st.unit) ?? formulaConDatosNuevos(nombre, e))
           : null);
-      if (!ley || datosSinContar(e)?.nombres.includes(nombre)) continue;
+      const escrita = ley?.escrita ?? (sePide ? leyQueNoSeCuenta(nombre, e) : null);
+      if (escrita === null || datosSinContar(e)?.nombres.includes(nombre)) continue;
       const vale = valorDicho(valorAqui(nombre, { id, doc })!);
+      const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: «${enCorto(escrita)}» no da todavía otro.`;
+      if (!ley) return [{ aviso, aLaVista: true }];
       const otra = contandoLa(ley, e, sePide ? null : id);
-      const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: «${enCorto(ley.escrita)}» no da todavía otro.`;
       return [{ aviso, aLaVista: true, ...((otra.todas || !estropeaDebajo(otra, e)) && { otra }) }];
     }
   }
