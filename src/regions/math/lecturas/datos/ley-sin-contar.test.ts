@@ -45,12 +45,20 @@ conMotor('a letter that a formula above was to give another value', () => {
     [r`x\coloneq1`, r`y\coloneq x+1`, r`x\coloneq y`, 'y='],
     [r`x\coloneq1`, r`y\coloneq3`, r`x\coloneq4`, 'y='],
     [r`x\coloneq1`, r`y\coloneq x+1`, r`x\coloneq1`, 'y='],
+    // the radius is an interest now
+    [r`r\coloneq6\,cm`, r`h\coloneq8\,cm`, r`V=\pi r^2\cdot h=`, r`r\coloneq5\%`, 'V='],
     // the newer one has a name of its own
     [r`V\coloneq12`, r`R\coloneq4`, r`I\coloneq\frac VR=`, r`R\coloneq6`, r`I_2\coloneq\frac VR=`, 'I='],
     // who counts with the first one may mean it
     [r`m\coloneq2\,kg`, r`F\coloneq m\cdot3\,m/s^2`, r`m\coloneq5\,kg`, r`a\coloneq\frac Fm=`],
   ])('%s, %s, %s, %s: the older value is meant', async (...lineas) => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
+  });
+
+  test('no press mixes the newer capital with the interest of the older one', async () => {
+    const hoja = await hojaCon(r`C\coloneq2400`, r`I\coloneq0{,}05\cdot C`, r`T\coloneq C+I`, r`C\coloneq3000`, 'T=');
+    expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, T = 2520/);
+    expect(hoja.notas().otra).toBeFalsy();
   });
 
   const [V, D, T] = [r`v\coloneq5\,m/s`, r`d\coloneq100\,m`, r`t\coloneq10\,s`];

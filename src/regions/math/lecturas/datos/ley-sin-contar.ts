@@ -71,6 +71,8 @@ interface Ley {
   despejada?: true;
   /** Its data were given with «=» too. */
   conDatos: boolean;
+  /** Another of its letters is out of date as well. */
+  mezcla?: boolean;
 }
 
 /** Where a name has its value for a formula: what defines it, and what has found it. */
@@ -116,15 +118,27 @@ const comoLey = (s: Sentencia | null | undefined): Igualdad | undefined =>
 /** So many lines are looked at. */
 const MAX_LINEAS = 25;
 
-/** Whether a line counts with what another one gives: who sets d := 2·v·t goes on from the v that d = v·t has found. */
-function sigueDe(linea: NodoHoja, { id, doc }: Sitio): boolean {
+/** A line and those that it counts with. */
+function cuentaCon(linea: NodoHoja, doc: Sitio['doc']): ReadonlySet<string> {
   const vistas = new Set([linea.id]);
   for (const una of vistas) {
     const lee = doc.graph.nodes.get(una);
     for (const n of lee && vistas.size < MAX_LINEAS ? tomados(lee) : [])
       for (const de of deDonde(n, { id: una, doc })) vistas.add(de.id);
   }
-  return vistas.has(id);
+  return vistas;
+}
+
+/** Whether a line counts with what another one gives: who sets d := 2·v·t goes on from the v that d = v·t has found. */
+const sigueDe = (linea: NodoHoja, { id, doc }: Sitio): boolean => cuentaCon(linea, doc).has(id);
+
+/** T = C + I below a newer C, where the I still comes of the older one: no press mends both. */
+function mezclaria(letras: readonly string[], desde: NodoHoja, aqui: Sitio): boolean {
+  const { doc } = aqui;
+  const esNueva = (n: string): boolean => deDonde(n, aqui).some((de) => antes(desde.order, de.order));
+  const viejas = letras.filter((n) => !esNueva(n)).flatMap((n) => deDonde(n, aqui));
+  const deAntes = viejas.flatMap((de) => [...cuentaCon(de, doc)].filter((id) => id !== de.id));
+  return deAntes.some((id) => [doc.graph.nodes.get(id)?.writes ?? []].flat().some((n) => esNueva(n)));
 }
 
 /**
@@ -205,7 +219,8 @@ function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   const definida = suya.statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
   const { value } = resultadoAqui(lecturaEn(aqui)(definida), aqui);
   const vale = valorAqui(nombre, aqui);
-  if (!value || !vale || esElMismo(vale, value)) return null;
+  // below r := 5 % the volume of an older radius r is meant
+  if (!isQuantity(value) || !isQuantity(vale) || !dimEq(value.dim, vale.dim) || esElMismo(vale, value)) return null;
   // below I_2 := V/R, with the newer R, the I is the older one
   const conOtroNombre = nodosAntes(aqui, suya.order).some(
     ({ id, statement, result }) =>
@@ -215,7 +230,7 @@ function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
       !!result?.value &&
       esElMismo(result.value, value),
   );
-  return conOtroNombre ? null : { escrita, definida, conDatos: false };
+  return conOtroNombre ? null : { escrita, definida, conDatos: false, mezcla: mezclaria(letras, suya, aqui) };
 }
 
 /** What g is worth for who has not written it down. */
@@ -282,7 +297,7 @@ export function conLeySinContar(e: EstadoFormula): Duda[] {
       if (escrita === null || datosSinContar(e)?.nombres.includes(nombre)) continue;
       const vale = valorDicho(valorAqui(nombre, { id, doc })!);
       const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: «${enCorto(escrita)}» no da todavía otro.`;
-      if (!ley) return [{ aviso, aLaVista: true }];
+      if (!ley || ley.mezcla) return [{ aviso, aLaVista: true }];
       const otra = contandoLa(ley, e, sePide ? null : id);
       return [{ aviso, aLaVista: true, ...((otra.todas || !estropeaDebajo(otra, e)) && { otra }) }];
     }
