@@ -31,6 +31,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[...AREA, r`A=b\cdot\frac h2=`, r`b\coloneq10\,cm`, r`h\coloneq3\,cm`, 'A='], 0.0015],
     [[...AREA, r`A\coloneq b\cdot\frac h2`, r`h\coloneq3\,cm`, 'A=mm^2'], 0.0006],
     [[r`A\coloneq12`, r`C\coloneq4`, r`M=A\cdot C`, r`C\coloneq5`, 'M='], 60],
+    [[r`A\coloneq12`, r`C\coloneq4`, r`M\coloneq A\cdot C=48`, r`C\coloneq5`, 'M='], 60],
+    [[...AREA, r`A=b\cdot h=mm^2`, r`h\coloneq5\,cm`, 'A=mm^2'], 0.002],
   ])('%j: its data were given anew, and one press leads to %d', async (lineas, valor) => {
     const hoja = await hojaCon(...lineas);
     expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, .* Usar [AM]/);

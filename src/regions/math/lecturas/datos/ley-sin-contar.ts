@@ -215,8 +215,11 @@ function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   const nuevos = letras.flatMap((n) => deDonde(n, aqui)).filter((de) => antes(suya.order, de.order));
   // x := y, where y := x + 1 stands above, goes on from that y
   if (nuevos.length === 0 || nuevos.some((de) => sigueDe(de, alli))) return null;
-  const escrita = sinPregunta(formula);
-  const definida = suya.statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
+  const { statement } = suya;
+  // «P = V·I = W» asked for watts: who asks anew says his own unit
+  const enUnidad = !!statement && 'unit' in statement && !!statement.unit;
+  const escrita = enUnidad ? formula.replace(/((?:\\coloneqq?|=).*)=[^=]*$/s, '$1') : sinPregunta(formula);
+  const definida = statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
   const { value } = resultadoAqui(lecturaEn(aqui)(definida), aqui);
   const vale = valorAqui(nombre, aqui);
   // below r := 5 % the volume of an older radius r is meant
