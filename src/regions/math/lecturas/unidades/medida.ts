@@ -6,7 +6,6 @@ import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isMatrix, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { esMarcado, medidasDe } from '../../../../core/lenguaje/medidas';
 import { D, dimEq } from '../../../../core/unidades/dimension';
-import { magnitudDe } from '../../../../core/unidades/familias';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_DATOS, UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { esSoloMedida } from '../../definiciones/incognitas';
