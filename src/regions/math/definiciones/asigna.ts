@@ -24,7 +24,7 @@ import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { estaEnSistema } from './en-sistema';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { esDatoDeLey, letraPorHallar, nombrePedido, pideUnidad, yaLaDio } from './pregunta';
+import { esDatoDeLey, letraPorHallar, pideUnidad, yaLaDio } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
 import {
   ambitoAqui,
@@ -32,6 +32,7 @@ import {
   ecuacion,
   esFuncionAqui,
   formulaDe,
+  nombrePedido,
   type Sitio,
   unaVez,
   valorAqui,

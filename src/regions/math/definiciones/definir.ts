@@ -23,9 +23,9 @@ import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
 import { loDado, quienesDan } from './lo-dado';
 import { porSuLey } from './por-su-ley';
-import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas, nombrePedido } from './pregunta';
+import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
-import { antes, resultadoAqui, unaVez, valorAqui } from './sitio';
+import { antes, nombrePedido, resultadoAqui, unaVez, valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
 const FILA = 34;

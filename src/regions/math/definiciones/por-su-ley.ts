@@ -6,7 +6,16 @@ import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
 import { incognitas } from './incognitas';
 import { funcionAsignada } from './reglas';
-import { dadaConIgual, ecuacion, formulaDe, type NodoHoja, type Sitio, ultimoAntes, valorAqui } from './sitio';
+import {
+  dadaConIgual,
+  ecuacion,
+  formulaDe,
+  type NodoHoja,
+  nombrePedido,
+  type Sitio,
+  ultimoAntes,
+  valorAqui,
+} from './sitio';
 
 /** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
 export function leyCon(
@@ -33,8 +42,7 @@ export function esperaSusDatos(nombre: string, e: Sitio): boolean {
 }
 
 /** «q =» */
-const esPregunta = (nombre: string, { _st }: Sitio): boolean =>
-  _st?.type === 'eval' && _st.expr.type === 'id' && _st.expr.name === nombre;
+const esPregunta = (nombre: string, { _st }: Sitio): boolean => nombrePedido(_st) === nombre;
 
 /** What a press writes, here or where the law stands. */
 interface Dada {

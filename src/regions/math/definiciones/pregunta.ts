@@ -18,7 +18,17 @@ import { parseUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { loMide, seLlama } from '../lecturas/letras/letras-de-libro';
 import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { ambitoAqui, antes, ecuacion, medidaAqui, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
+import {
+  ambitoAqui,
+  antes,
+  ecuacion,
+  medidaAqui,
+  type NodoHoja,
+  nodosAntes,
+  nombrePedido,
+  type Sitio,
+  valorAqui,
+} from './sitio';
 import { daConcentracion } from './valor-escrito';
 
 /** m/(m + 88 g) = %: a unit that was written as one is only asked for. */
@@ -272,17 +282,14 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
   return letra === null ? null : { letra, unica: true };
 }
 
-/** The I of «I =» and «I = mA». */
-export const nombrePedido = (s: Sentencia | null | undefined): string | null =>
-  s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
-
 /** The name that the line below a formula and its data asks for: the I of «I =» below V = I·R. */
 function pedidoDebajo({ id, doc: { graph } }: Sitio): string | null {
   const aqui = graph.nodes.get(id);
-  const debajo = [...graph.nodes.values()].filter(
-    ({ order, statement }) => aqui && antes(aqui.order, order) && datoDe(statement) === null,
-  );
-  const [primera] = debajo.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
+  let primera: NodoHoja | undefined;
+  for (const nodo of aqui ? graph.nodes.values() : []) {
+    const esAntes = antes(aqui!.order, nodo.order) && (!primera || antes(nodo.order, primera.order));
+    if (esAntes && datoDe(nodo.statement) === null) primera = nodo;
+  }
   return nombrePedido(primera?.statement);
 }
 

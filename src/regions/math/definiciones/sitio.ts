@@ -103,10 +103,14 @@ export function dondeSeDa(
   return nodo && escrita ? { id: nodo.id, escrita, statement: nodo.statement } : null;
 }
 
+/** The I of «I =» and «I = mA». */
+export const nombrePedido = (s: Sentencia | null | undefined): string | null =>
+  s?.type === 'eval' && s.expr.type === 'id' && !s.expr.unitHint ? s.expr.name : null;
+
 /** The formula that a name alone asks for: «h =» is as wrong as h := 20·tg α. */
 export function preguntada(e: Sitio): { id: string; s: Sentencia | null } {
   const s = e.doc.graph.nodes.get(e.id)?.statement ?? null;
-  const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
+  const nombre = nombrePedido(s);
   const suya = nombre === null ? undefined : ultimoAntes(e, ({ writes }) => writes === nombre);
   return suya?.statement?.type === 'define' && !suya.statement.params
     ? { id: suya.id, s: suya.statement }
@@ -123,15 +127,24 @@ export function tomados({ reads, statement, result }: NodoHoja & Pick<GraphNode,
   return [...reads].filter((n) => !(unidades.includes(n) && deNumeros?.has(n)));
 }
 
-/** A formula and the definitions above it on which its value hangs. */
-export function deQueCuelga({ id: suyo, doc: { graph, regions } }: Sitio): string[] {
+/** Where a name has its value for a formula: what defines it, and what has found it. */
+export function deDonde(nombre: string, { id, doc: { graph } }: Sitio): NodoHoja[] {
+  const aqui = graph.nodes.get(id);
+  const { nodo, hallado } = aqui ? graph._resuelve(nombre, aqui.order, id) : {};
+  return [nodo, hallado].flatMap((de) => (de && graph.nodes.get(de.id)) ?? []);
+}
+
+/** A formula and the definitions above it on which its value hangs; `conHallazgos`: and the equations that found a letter. */
+export function deQueCuelga({ id: suyo, doc }: Sitio, conHallazgos = false): string[] {
+  const { graph, regions } = doc;
   const vistos = new Set([suyo]);
   for (const id of vistos) {
     const linea = graph.nodes.get(id);
     const { hallados = [] } = regions?.get(id)?.lastResult ?? {};
     for (const nombre of linea && vistos.size < MAX_DEFINICIONES ? tomados(linea) : []) {
-      const { nodo } = hallados.some((h) => h.nombre === nombre) ? {} : graph._resuelve(nombre, linea!.order, id);
-      if (nodo) vistos.add(nodo.id);
+      if (!conHallazgos && hallados.some((h) => h.nombre === nombre)) continue;
+      const { nodo, hallado } = graph._resuelve(nombre, linea!.order, id);
+      for (const de of [nodo, conHallazgos && hallado]) if (de) vistos.add(de.id);
     }
   }
   return [...vistos];

@@ -1,6 +1,6 @@
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
-import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { nombrePedido, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { conLeySinContar } from '../datos/ley-sin-contar';
 import { conValorMasViejo } from '../datos/mas-viejo';
 import { pasosDistintos } from '../ecuaciones/cadena';
@@ -74,7 +74,7 @@ export const valores = {
     // «F =» below F = m·a, where F alone is the farad
     lee(e) {
       const { _st, lastResult } = e;
-      const nombre = _st?.type === 'eval' && _st.expr.type === 'id' && !_st.expr.unitHint ? _st.expr.name : null;
+      const nombre = nombrePedido(_st);
       if (nombre === null || !lastResult?.display || valorAqui(nombre, e) !== undefined) return null;
       // «m =» below m + n = 5 and m − n = 1
       const sistema = deSistema(nombre, e);

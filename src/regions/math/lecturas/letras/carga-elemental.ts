@@ -9,8 +9,15 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim } from '../../../../core/unidades/tipos';
 import { DOS_IGUALES } from '../../definiciones/forma';
-import { nombrePedido } from '../../definiciones/pregunta';
-import { ambitoAqui, ecuacion, esDeLaHoja, resultadoAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import {
+  ambitoAqui,
+  ecuacion,
+  esDeLaHoja,
+  nombrePedido,
+  resultadoAqui,
+  ultimoAntes,
+  valorAqui,
+} from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';

@@ -17,6 +17,7 @@ import {
   antes,
   deQueCuelga,
   formulaDe,
+  nombrePedido,
   preguntada,
   resultadoAqui,
   type Sitio,
@@ -83,10 +84,7 @@ function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
 
 /** «c =» below c² = a² + b² asks for that side, and for no speed of light: nothing on the sheet gave c another value. */
 const pideSoloEse = ({ nombre }: Hallado, e: EstadoFormula): boolean =>
-  e._st?.type === 'eval' &&
-  e._st.expr.type === 'id' &&
-  e._st.expr.name === nombre &&
-  !ultimoAntes(e, ({ writes }) => [writes].flat().includes(nombre));
+  nombrePedido(e._st) === nombre && !ultimoAntes(e, ({ writes }) => [writes].flat().includes(nombre));
 
 /** What is said of a value that was found above and did not count. */
 function porQueNo(h: Hallado, e: EstadoFormula): Duda {
