@@ -103,6 +103,13 @@ test('a stray key changes nothing; it writes where somebody pressed on the paper
     expect(dicho.at(-1)).toBe(`fórmula 300,300 ${tecla}`);
   }
   expect([document.documentElement.dataset.clase, PunteroClase.activo]).toEqual(['1', false]);
+  doc.select([]);
+  hoja.setCrosshair(300, 300);
+  await userEvent.keyboard('{End}{Home}7');
+  expect(dicho.at(-1)).toBe('fórmula 300,300 7');
+  hoja.setCrosshair(300, 300);
+  await userEvent.keyboard('{Enter}');
+  expect(dicho.at(-1)).toBe('fórmula 300,300');
   // below the pointer's glass nobody writes
   hoja.setCrosshair(300, 300);
   PunteroClase.activa('laser');

@@ -35,9 +35,12 @@ const hayVentana = (): boolean =>
 const pulsaBoton = (tecla: string, foco: Element | null): boolean =>
   (tecla === ' ' || tecla === 'enter') && foco !== null && foco.matches('button:focus-visible, summary:focus-visible');
 
-/** Somebody has pressed on the paper, to write there: each character belongs to the new line, unless the pointer's glass is over it. */
+/** Keys of who writes; those that lead on are a presenter's, on a remote too. */
+const DE_QUIEN_ESCRIBE = /^(?:\S|enter|home|end)$/u;
+
+/** Somebody has pressed on the paper, to write there: what one writes with belongs to the new line, unless the pointer's glass is over it. */
 const empiezaLinea = (tecla: string): boolean =>
-  tecla !== ' ' && [...tecla].length === 1 && !!TORV.App?.sheet?.crosshair && !TORV.PunteroClase?.activo;
+  DE_QUIEN_ESCRIBE.test(tecla) && !!TORV.App?.sheet?.crosshair && !TORV.PunteroClase?.activo;
 
 function accionDe(ev: KeyboardEvent, clase: Clase): (() => void) | null {
   const tecla = ev.key.toLowerCase();
