@@ -246,6 +246,50 @@ test('below a line that was pasted between two others there is room for whatever
   }
 });
 
+test('below a title between two lines, once it is a text, the next line makes room as below any other', async ({
+  hoja: page,
+}) => {
+  await abreFormulas(page, [
+    ['a', 76, 120],
+    ['b', 76, 166],
+    ['c', 76, 212],
+  ]);
+  await enterTras(page, 'a');
+  await page.keyboard.type('Ejercicio de moles\n');
+  await page.getByRole('button', { name: 'Convertir a texto' }).click();
+  await page.keyboard.type('d:=5\n');
+  await pasan(page, 100);
+  const { orden, mal } = await revisa(page);
+  expect({ lugares: ['a', 'b', 'c'].map((id) => orden.indexOf(id)), mal }).toEqual({ lugares: [0, 3, 4], mal: [] });
+});
+
+test('a line that is carried past others while it is written leaves them where they are', async ({ hoja: page }) => {
+  await abreFormulas(page, [
+    ['a', 76, 120],
+    ['b', 76, 166],
+    ['c', 76, 212],
+    ['d', 76, 320],
+  ]);
+  await page.locator('.torv-region[data-id=a]').click();
+  const asa = (await page.locator('.torv-ctx-region:visible').boundingBox())!;
+  const [x, y] = [asa.x + asa.width / 2, asa.y + asa.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  for (let i = 1; i <= 7; i++) {
+    await page.mouse.move(x, y + 20 * i * (await page.evaluate(() => TORV.App.sheet.zoom)));
+    await pasan(page, 20);
+  }
+  await page.mouse.up();
+  await pasan(page, 100);
+  const sitios = await page.evaluate(() => [...TORV.App.doc.regions.values()].map((r) => [r.id, r.y]));
+  expect(sitios.slice(1)).toEqual([
+    ['b', 166],
+    ['c', 212],
+    ['d', 320],
+  ]);
+  expect(sitios[0]![1]).toBeGreaterThan(212);
+});
+
 test('a copied exercise stands whole below it, and before the next one', async ({ hoja: page }) => {
   const texto = (id: string, y: number) => ({ id, type: 'text', x: 76, y, w: 560, cuadro: { tipo: 'ejercicio' } });
   const linea = (id: string, y: number) => ({ id, type: 'math', x: 76, y, latex: `${id}\\coloneq 1` });

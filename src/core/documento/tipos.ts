@@ -157,7 +157,7 @@ export interface Region {
   _sustituta?: Region;
   /** Its open editor hangs where the bar of a chosen region would stand. */
   readonly sinBarra?: boolean;
-  /** The sheet is resizing the region. */
+  /** A hand resizes or moves the region. */
   _gesto?: boolean;
   /** Whenever it grows, what it would cover moves down. */
   readonly vigila?: boolean;

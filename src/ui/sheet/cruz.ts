@@ -64,8 +64,11 @@ export function nextFreeSpot(hoja: Sheet): Punto {
 /** Crosshairs that stand for a new line, whatever is there already, and the region each one follows. */
 const lineas = new WeakMap<Punto, Region>();
 export const esLineaNueva = (cruz: Punto): boolean => lineas.has(cruz);
-/** The region that a new line follows. */
-export const lineaDe = (cruz: Punto): Region | undefined => lineas.get(cruz);
+/** The region that a new line follows, while it is on the sheet: a title may have become a text since. */
+export function lineaDe({ doc }: Sheet, cruz: Punto): Region | undefined {
+  const r = lineas.get(cruz);
+  return r && doc.regions.get(r.id) === r ? r : undefined;
+}
 
 /** What a formula of one line takes. */
 export const RENGLON = 40;
@@ -106,16 +109,15 @@ function ponLinea(hoja: Sheet, r: Region): void {
 
 /** Shows the crosshair again where it stood. */
 export function vuelveCruz(hoja: Sheet, punto: Punto): void {
-  const r = lineas.get(punto);
-  if (r && hoja.doc.regions.get(r.id) === r) ponLinea(hoja, r);
+  const r = lineaDe(hoja, punto);
+  if (r) ponLinea(hoja, r);
   else setCrosshair(hoja, punto.x, punto.y);
 }
 
 /** The new line below a region stays below it when the region's answer makes it taller. */
 export function asientaLinea(hoja: Sheet): void {
-  const r = hoja._cruz && lineas.get(hoja._cruz);
-  if (!r || hoja.doc.regions.get(r.id) !== r) return;
-  if (trasRegion(hoja, r) !== hoja._cruz!.y) ponLinea(hoja, r);
+  const r = hoja._cruz && lineaDe(hoja, hoja._cruz);
+  if (r && trasRegion(hoja, r) !== hoja._cruz!.y) ponLinea(hoja, r);
 }
 
 /** On a line that a region takes, the place from which it makes room; below one that has grown over the line. */

@@ -93,7 +93,11 @@ export function empiezaMover(
     if (activo) return;
     activo = true;
     const vista = aLaVista(hoja);
-    for (const m of movidas) if (solapan(m, vista)) m.r.el?.classList.add('is-dragging');
+    for (const m of movidas) {
+      // one that is being written makes no room on its way
+      m.r._gesto = true;
+      if (solapan(m, vista)) m.r.el?.classList.add('is-dragging');
+    }
     hoja.els.ctxbar.hidden = true;
     enGesto(true);
   };
@@ -118,7 +122,10 @@ export function empiezaMover(
       clearTimeout(reposo);
       pintaGuias(hoja, null, null);
       enGesto(false);
-      for (const { r } of movidas) r.el?.classList.remove('is-dragging');
+      for (const { r } of activo ? movidas : []) {
+        r._gesto = false;
+        r.el?.classList.remove('is-dragging');
+      }
       if (activo && !lejos) {
         if (ev.type === 'pointerup' && !anula) menuDe(hoja, pulsada, ev);
       } else if (activo) {

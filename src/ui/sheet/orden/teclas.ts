@@ -139,7 +139,7 @@ function flecha(hoja: Sheet, [dx, dy]: [number, number], mayus: boolean): boolea
  */
 function intercala(hoja: Sheet, cruz: Punto, ocupante: Region, tecla?: string): void {
   const { x, y } = cruz;
-  const encima = lineaDe(cruz);
+  const encima = lineaDe(hoja, cruz);
   if (encima && encima !== ocupante && ocupante.y > encima.y) {
     hoja.doc.history.batch('Insertar una línea', () => {
       abreHueco(hoja, encima, y, ALTO_FORMULA);
