@@ -12,7 +12,7 @@ import { escalarSinPunto, vectorEntrePuntos } from '../datos/entre-puntos';
 import { letraTrasVector } from '../datos/tras-vector';
 import { letraBuscadaAqui } from '../ecuaciones/letra-buscada';
 import { datoSinLeer } from '../ecuaciones/sin-leer';
-import { aspaAnteLetra, enMolesPorLitro } from '../escrituras/aspa-y-molar';
+import { aspaAnteLetra, aspaEntreVectores, enMolesPorLitro } from '../escrituras/aspa-y-molar';
 import { sinValor } from '../fallidas/sin-valor';
 import { daNumero } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
@@ -51,8 +51,19 @@ export const letras = {
       [r`a\coloneq3`, r`b\coloneq4`, r`c=\sqrt{a2+b2}=`, '«a2» se leyó como el nombre de una letra'],
     ],
   },
-  // as long as its field knows that there were blanks
-  aspa: { lee: aspaAnteLetra, ejemplos: [] },
+  // before a number only as long as its field knows that there were blanks
+  aspa: {
+    lee: (e, lee) => aspaEntreVectores(e, lee) ?? aspaAnteLetra(e),
+    ejemplos: [
+      [
+        r`u\coloneq\left\lbrack1,2,3\right\rbrack`,
+        r`v\coloneq\left\lbrack2,0,1\right\rbrack`,
+        r`x\coloneq3`,
+        'uxv=',
+        'La «x» se leyó como una letra',
+      ],
+    ],
+  },
   conSustancia: {
     // m(AB)/M(AB); what has its index was read so already
     lee(e) {

@@ -68,6 +68,7 @@ export const FALLIDAS: readonly Fallo[] = [
   datos.subindices,
   datos.probabilidad,
   letras.aspa,
+  enFallo(dudosas.letras.aspa),
   sucesiones.subindice,
   sucesiones.recurrencia,
   sucesiones.sinFin,
