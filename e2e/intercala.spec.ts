@@ -263,31 +263,34 @@ test('below a title between two lines, once it is a text, the next line makes ro
   expect({ lugares: ['a', 'b', 'c'].map((id) => orden.indexOf(id)), mal }).toEqual({ lugares: [0, 3, 4], mal: [] });
 });
 
-test('a line that is carried past others while it is written leaves them where they are', async ({ hoja: page }) => {
-  await abreFormulas(page, [
+test('a line that is carried past others while it is written moves only what it is put on, until that is undone', async ({
+  hoja: page,
+}) => {
+  const lineas: [string, number, number][] = [
     ['a', 76, 120],
     ['b', 76, 166],
     ['c', 76, 212],
     ['d', 76, 320],
-  ]);
+  ];
+  await abreFormulas(page, lineas);
   await page.locator('.torv-region[data-id=a]').click();
   const asa = (await page.locator('.torv-ctx-region:visible').boundingBox())!;
   const [x, y] = [asa.x + asa.width / 2, asa.y + asa.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
-  for (let i = 1; i <= 7; i++) {
+  for (let i = 1; i <= 9; i++) {
     await page.mouse.move(x, y + 20 * i * (await page.evaluate(() => TORV.App.sheet.zoom)));
     await pasan(page, 20);
   }
   await page.mouse.up();
   await pasan(page, 100);
-  const sitios = await page.evaluate(() => [...TORV.App.doc.regions.values()].map((r) => [r.id, r.y]));
-  expect(sitios.slice(1)).toEqual([
-    ['b', 166],
-    ['c', 212],
-    ['d', 320],
-  ]);
-  expect(sitios[0]![1]).toBeGreaterThan(212);
+  const alturas = () => page.evaluate(() => [...TORV.App.doc.regions.values()].map((r) => r.y));
+  const [a, b, c, d] = await alturas();
+  expect([b, c]).toEqual([166, 212]);
+  expect(a).toBeGreaterThan(280);
+  expect(d).toBeGreaterThan(320);
+  await page.keyboard.press('Control+z');
+  await expect.poll(alturas).toEqual(lineas.map(([, , alto]) => alto));
 });
 
 test('a copied exercise stands whole below it, and before the next one', async ({ hoja: page }) => {

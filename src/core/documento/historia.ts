@@ -41,7 +41,8 @@ const junta = (label: string, pasos: Comando[]): Comando => ({
   label,
   do: () => todos(pasos, 'do'),
   undo: () => todos(pasos.toReversed(), 'undo'),
-  de: pasos.flatMap((p) => p.de ?? []),
+  // several moves name no region, as one alone
+  ...(pasos.some((p) => p.de) && { de: pasos.flatMap((p) => p.de ?? []) }),
 });
 
 /** Undo and redo of the sheet. */

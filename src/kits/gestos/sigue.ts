@@ -29,6 +29,24 @@ export interface Seguimiento {
 const ORILLA = 32;
 const PRISA = 0.6;
 
+type Borde = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
+
+/**
+ * Between which edges a pointer does not scroll. A finger that was put down close to one, as on the bar at the foot of a
+ * phone, does so only once it has gone some way towards it.
+ */
+function quieta(caja: DOMRect, { pointerType, clientX: x, clientY: y }: PointerEvent): Borde {
+  if (pointerType !== 'touch') return caja;
+  const { left, right, top, bottom } = caja;
+  const lejos = 2 * ORILLA;
+  return {
+    left: Math.min(left, x - lejos),
+    right: Math.max(right, x + lejos),
+    top: Math.min(top, y - lejos),
+    bottom: Math.max(bottom, y + lejos),
+  };
+}
+
 /** Ends each gesture of the page as annulled. */
 const vivos = new Set<() => void>();
 
@@ -52,7 +70,7 @@ function paso(p: number, ini: number, fin: number, a = -Infinity, b = Infinity):
 /** Scrolls towards the edge that the pointer is near; false when it is near none. */
 function empuja(
   rueda: HTMLElement,
-  caja: DOMRect,
+  caja: Borde,
   ev: Puntero,
   { soloEje, destino }: Pick<Seguimiento, 'soloEje' | 'destino'>,
 ): boolean {
@@ -79,7 +97,7 @@ export function sigue(
   captura: Element | null,
   { mueve, acaba, rueda, soloEje, destino, arrastra = () => true }: Seguimiento,
 ): () => void {
-  const caja = rueda?.getBoundingClientRect();
+  const caja = rueda && quieta(rueda.getBoundingClientRect(), ini);
   const vida = oyentes();
   let ultimo: PointerEvent | null = null;
   let todos: PointerEvent[] = [];
