@@ -10,12 +10,26 @@ import type { Columna, DatosTabla } from './tipos';
 /** What an empty field for an expression suggests. */
 export const ejemplo = ({ variable }: Pick<DatosTabla, 'variable'>): string => `expresión en ${variable}`;
 
+/** Tab goes on from field to field; the buttons and warnings between them are reached backwards. */
+function alTeclear(ev: KeyboardEvent): void {
+  const campo = ev.currentTarget as HTMLInputElement;
+  const campos = [...campo.closest('thead')!.querySelectorAll('input')];
+  const siguiente = ev.key === 'Tab' && !ev.shiftKey ? campos[campos.indexOf(campo) + 1] : undefined;
+  if (!siguiente) {
+    terminaConTecla(ev);
+    return;
+  }
+  ev.preventDefault();
+  siguiente.focus();
+  siguiente.select();
+}
+
 function entrada(r: TableRegion, j: number, parte: keyof Columna, props: Record<string, string>): HTMLInputElement {
   const campo = el('input', {
     type: 'text',
     spellcheck: 'false',
     autocomplete: 'off',
-    onkeydown: terminaConTecla,
+    onkeydown: alTeclear,
     ...props,
   });
   return enlaza(r, campo, {

@@ -52,6 +52,15 @@ test('a column says which angle of the sheet was taken for radians', () => {
   expect(dice('sen(alpha)', '30')).toContain('no depende de «x»');
 });
 
+test('Tab goes from title to title and on to the expressions, and keeps what was typed', async () => {
+  await userEvent.click(campo('Encabezado de la columna 1'));
+  await userEvent.keyboard('{Control>}a{/Control}t{Tab}v{Tab}2x{Tab}3x');
+  expect(t.ahora.columns).toMatchObject([
+    { head: 't', expr: '2x' },
+    { head: 'v', expr: '3x' },
+  ]);
+});
+
 test('typing shows the rows at once, leaving the field makes one undo step', async () => {
   paraElReloj();
   expect(t.w).toBe(380);

@@ -293,7 +293,7 @@ function duplicaEscrita(hoja: Sheet, ev: KeyboardEvent, campo: Element | null): 
 /** Controls of a region, and the keys for which they have no use: those are written on the sheet, as from the region itself. */
 const LES_SOBRA: readonly [controles: string, teclas: RegExp][] = [
   ['input[type="range"]', /^\p{L}$/u],
-  ['button, summary, input:is([type="checkbox"], [type="radio"])', /^\S$/u],
+  ['button, summary, [role="separator"], input:is([type="checkbox"], [type="radio"])', /^\S$/u],
 ];
 
 const leSobra = (control: Element | null, { key, ctrlKey, metaKey }: KeyboardEvent): boolean =>
