@@ -2,7 +2,8 @@ import { sinRastro } from '../comun/errores';
 import { Evaluator } from '../evaluador';
 import { tomaPedido } from '../evaluador/a-peticion';
 import type { Contexto } from '../evaluador/contexto';
-import type { Sentencia } from '../lenguaje/tipos';
+import { conHijos } from '../lenguaje/arbol';
+import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { creaAmbito } from './ambito';
 import { calcula, sinValor } from './calcula';
 import { conNombre } from './hallados';
@@ -59,6 +60,22 @@ export function resultaria({ indice, lazos, ctx, isFunction }: Hoja, suyo: NodoG
   return r;
 }
 
+/** A sentence that was read before these names were functions: its y·(4) calls one of them. */
+function conLlamadas(s: Sentencia, funciones: readonly string[]): Sentencia {
+  if (funciones.length === 0 || !('expr' in s) || !s.expr) return s;
+  const cambia = (n: Nodo): Nodo => {
+    if (n.type !== 'bin' || !n.implicit) return conHijos(n, cambia);
+    const { left, right } = n;
+    const grupo = right.type === 'pow' ? right.base : right;
+    const [veces, f] = left.type === 'bin' && left.op === '*' ? [left, left.right] : [null, left];
+    if (grupo.type !== 'group' || f.type !== 'id' || !funciones.includes(f.name)) return conHijos(n, cambia);
+    const sola: Nodo = { type: 'call', name: f.name, args: [cambia(grupo.arg)], rawName: f.name };
+    const llamada = right.type === 'pow' ? { ...right, base: sola } : sola;
+    return veces ? { ...veces, left: cambia(veces.left), right: llamada } : llamada;
+  };
+  return { ...s, expr: cambia(s.expr) } as Sentencia;
+}
+
 /** On a long sheet the nearest tell enough. */
 const MAX_FORMULAS = 25;
 
@@ -112,8 +129,10 @@ export function supone(
     for (const nombre of n.escritos) nuevas.set(nombre, n);
     copias.set(suyo, n);
   }
+  const funciones = puestas.flatMap((n) => n.funciones).filter((f) => !suyo.funciones.includes(f));
   const formulas = porMirar.flatMap((nodo) => {
-    const n = Object.assign(new NodoGrafo(nodo.id, nodo.alta), nodo);
+    const statement = conLlamadas(nodo.statement!, funciones);
+    const n = Object.assign(new NodoGrafo(nodo.id, nodo.alta), nodo, { statement });
     cuenta(n);
     copias.set(nodo, n);
     const { statement: s, hallazgo: h } = nodo;

@@ -7,7 +7,7 @@ import { conVersores } from '../datos/versores';
 import { comoRegla } from '../escrituras/como-regla';
 import { funcionConOtraRegla } from '../escrituras/funcion-de-nuevo';
 import { porPiezas } from '../escrituras/por-piezas';
-import { reglaEscrita } from '../escrituras/regla-escrita';
+import { reglaEscrita, reglaTrasValor } from '../escrituras/regla-escrita';
 import { sinValor } from '../fallidas/sin-valor';
 import type { Duda, Dudosa } from '../lecturas';
 import { letraQueCambia } from '../letras/de-otra-letra';
@@ -102,7 +102,7 @@ export const funciones = {
       const [, f = llamada] =
         /^\s*([a-zA-Z])\^\{?(?:\\(?:double)?prime\s*)+\}?(?:\\left\(\w+\\right\))?\s*(?:=|\\to)\s*$/.exec(e.latex) ??
         [];
-      return reglaEscrita(f, e);
+      return f === null ? reglaTrasValor(e) : reglaEscrita(f, e);
     },
     ejemplos: [],
   },
