@@ -19,6 +19,8 @@ test.each([
   [entre('A'), entre('A')],
   [r`${entre('A')}=0{,}5`, 'A=0{,}5'],
   [r`${entre('A')}=\frac{0{,}2\,mol}{L}`, r`A=\frac{0{,}2\,mol}{L}`],
+  [r`${entre('A2')}\coloneq0{,}5`, r`A2\coloneq0{,}5`],
+  [r`${entre('I2')}\coloneq0{,}5`, r`c_{I2}\coloneq0{,}5`],
   [r`${entre('AcO^{-}')}=0{,}15`, 'c_{AcO}=0{,}15'],
   [entre('2;3'), entre('2;3')],
   [entre('AB'), entre('AB')],

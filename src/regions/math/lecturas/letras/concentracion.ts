@@ -43,16 +43,25 @@ function enlace(antes: string): string {
   return /[a-zA-Z\d})]$/.test(antes) && !/\\(?:frac|sqrt)\{[^{}]*\}$/.test(antes) ? '\\cdot ' : '';
 }
 
-/** «[A] = 0,5 M»: in v = k·[A]·[B] a letter between brackets is the letter. */
+/** «[A] = 0,5 M»: in v = k·[A]·[B2] a letter between brackets is the letter, and so is the name of any A₂ or AB₃. */
 const DADA =
-  /^\s*\\left(?:\\lbrack|\[)\s*([A-Z])\\right(?:\\rbrack|\])\s*(?==|\\coloneq)(?=[^=\d]*=?\s*(?:\\frac\{)?\d)/;
+  /^\s*\\left(?:\\lbrack|\[)\s*((?:[A-Z]\d?){1,3})\s*\\right(?:\\rbrack|\])\s*(?==|\\coloneq)(?=[^=\d]*=?\s*(?:\\frac\{)?\d)/;
+
+/** [AB₃], by whatever name it is kept. */
+const esConcentracion = (dentro: string): boolean => sustancia(dentro) !== null || /^(?:[A-Z]\d?)+$/.test(dentro);
+
+/** A formula without its concentrations: in [NH3] the digit counts atoms. */
+export const sinConcentraciones = (latex: string): string =>
+  latex.replace(ENTRE_CORCHETES, (escrito, dentro: string) => (esConcentracion(dentro) ? ' ' : escrito));
 
 /** A formula whose concentrations are names: [H⁺] is c_H. */
 export const conConcentraciones = (latex: string, seDa: (medida: Medida) => boolean = () => false): string =>
-  latex.replace(DADA, '$1').replace(ENTRE_CORCHETES, (escrito, dentro: string, en: number) => {
-    const formula = sustancia(dentro);
-    if (formula === null) return escrito;
-    const nombre = sinTablas(formula, dentro, seDa);
-    const antes = latex.slice(0, en);
-    return /\\(?:log|ln)\s*$/.test(antes) ? `\\left(c_{${nombre}}\\right)` : `${enlace(antes)}c_{${nombre}}`;
-  });
+  latex
+    .replace(DADA, (escrito, nombre: string) => (sustancia(nombre) === null ? nombre : escrito))
+    .replace(ENTRE_CORCHETES, (escrito, dentro: string, en: number) => {
+      const formula = sustancia(dentro);
+      if (formula === null) return escrito;
+      const nombre = sinTablas(formula, dentro, seDa);
+      const antes = latex.slice(0, en);
+      return /\\(?:log|ln)\s*$/.test(antes) ? `\\left(c_{${nombre}}\\right)` : `${enlace(antes)}c_{${nombre}}`;
+    });

@@ -6,6 +6,7 @@ import type { EstadoFormula } from '../../vista';
 import { botonDeValor, nombreDe } from '../con-sentido';
 import { conSubindices } from '../escrituras/reaccion';
 import type { Duda, Lee } from '../lecturas';
+import { sinConcentraciones } from './concentracion';
 import { loMide } from './letras-de-libro';
 
 const CON_CIFRA = /(?<!\\[a-zA-Z]*)([a-zA-Z])([23])(?![\d_{])/g;
@@ -14,7 +15,9 @@ const CON_CIFRA = /(?<!\\[a-zA-Z]*)([a-zA-Z])([23])(?![\d_{])/g;
 export function sinExponente(e: EstadoFormula, lee: Lee): Duda | null {
   const { latex, lastResult } = e;
   const falta = lastResult?.motivo?.clase === 'sin-valor';
-  const sinNombre = [...latex.matchAll(CON_CIFRA)].filter(([nombre]) => valorAqui(nombre, e) === undefined);
+  const sinNombre = [...sinConcentraciones(latex).matchAll(CON_CIFRA)].filter(
+    ([nombre]) => valorAqui(nombre, e) === undefined,
+  );
   const [nombre, letra] = (falta || lastResult?.needsSymbolic ? sinNombre[0] : null) ?? [];
   const numeradas = [`${letra}1`, `${letra}_1`];
   if (!nombre || latex.startsWith(`${nombre}=`)) return null;
