@@ -506,6 +506,10 @@ test('a constant of physics is no unknown, and a law whose letters all have valu
   expect(tarea(['Q := 500 J', 'm := 2 kg'], 'Q = m*c*DeltaT')).toMatchObject({
     error: expect.stringContaining('Hay varias letras sin valor'),
   });
+  // a law waits for its data, whichever letters are missing; with the arrow somebody asks
+  expect(tarea(['t := 60 s'], 'm = M*I*t/(z*F)')).toMatchObject({ error: expect.stringContaining('→ z') });
+  expect(tarea(['t := 60 s'], 'm = M*I*t/(z*F) ->')).toMatchObject({ tarea: { variable: 'z' } });
+  expect(tarea(['L := 20 m'], '2x + 2y = L')).toMatchObject({ tarea: { variable: 'y' } });
   expect(tarea(['g := 9.8 m/s^2', 't := 2 s'], 'h = v*t + g*t^2/2')).toMatchObject({ tarea: { variable: 'v' } });
   expect(tarea(['a := 3 m'], 'a^2 + b^2 = c^2')).toMatchObject({ error: expect.stringContaining('(b, c)') });
 });

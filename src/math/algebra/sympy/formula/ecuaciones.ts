@@ -17,7 +17,14 @@ import type { Decision, Preparada } from '../tipos';
 import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui, esElMasViejo } from './de-nuevo';
 import { compruebaIgualdad } from './iguales';
-import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
+import {
+  buscadaDeNuevo,
+  comoEscrita,
+  eligeIncognita,
+  type Incognita,
+  incognitaAusente,
+  variasSinValor,
+} from './incognita';
 import { puedeSerLetra } from './letra-i';
 import { llevaUnidades } from './medida';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
@@ -116,6 +123,12 @@ function notaConstantes(nodo: Nodo, sitio: Sitio, pedida: string): void {
 /** y = x² − 4x + 3 says what y is, and whoever writes it asks for no x. */
 const esCurva = (nodo: Nodo, libres: readonly string[]): boolean =>
   despejada(nodo) === 'y' && libres.length === 2 && libres.includes('x');
+
+/** m = M·I·t/(z·F) below a time t is a law that waits for its data: nobody asks for the z while the M and the I are missing. */
+function esperaDatos(sinValor: readonly string[], nodo: Nodo, sitio: Sitio): boolean {
+  const sola = sitio?.sinFlecha && sitio.conUnidades?.some((c) => !c.constante) ? despejada(nodo) : null;
+  return sola !== null && sinValor.length > 2 && sinValor.includes(nombrePy(sola)) && !porCalcular(nodo, sitio);
+}
 
 /** Forces, and not numbers. */
 export const conMedidas = (m: Matrix): boolean => m.data.flat().some((c) => isQuantity(c) && !c.isDimensionless());
@@ -240,9 +253,11 @@ export function tareaIncognita(
     ? { variable: nombrePy(pedida) }
     : dada
       ? { variable: nombrePy(dada), redefine: dada }
-      : eligeIncognita(posibles, null, sinMatrices(p, nodo, sitio));
+      : esperaDatos(preguntadas, nodo, sitio)
+        ? variasSinValor(posibles)
+        : eligeIncognita(posibles, null, sinMatrices(p, nodo, sitio));
   if ('error' in elegida) {
-    const [primera] = posibles;
+    const primera = PREFERIDAS.find((l) => posibles.includes(l)) ?? posibles[0];
     if (!primera) return elegida;
     const letra = comoEscrita(primera);
     return {

@@ -23,6 +23,10 @@ export const comoEscrita = (nombre: string): string => nombre.replace(/_$/, '').
 export const buscadaDeNuevo = (letra: string): string =>
   `«${letra}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`;
 
+export const variasSinValor = (letras: readonly string[]): Incognita => ({
+  error: `Hay varias letras sin valor (${letras.map(comoEscrita).join(', ')}): indica cuál es la incógnita.`,
+});
+
 /** The letter that an equation is solved for, out of its free letters and the names that the sheet replaced. */
 export function eligeIncognita(
   libres: readonly string[],
@@ -45,7 +49,7 @@ export function eligeIncognita(
   }
   const variable = libres.length === 1 ? libres[0] : PREFERIDAS.find((l) => libres.includes(l));
   if (variable) return { variable };
-  return { error: `Hay varias letras sin valor (${libres.map(comoEscrita).join(', ')}): indica cuál es la incógnita.` };
+  return variasSinValor(libres);
 }
 
 /** The letter that a command works on: the one written at that place, or the likeliest free one. */
