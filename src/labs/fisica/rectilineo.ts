@@ -72,9 +72,16 @@ function escena({ mod, mu }: Toma<Recto>, T: Tinta) {
     }),
   ];
   if (parada) {
+    const rombo = { simbolo: 'diamond', radio: 5, nombre: 'se detiene', leyenda: false, respuesta: true } as const;
+    // at an end of the track the words stay inside the picture
+    const align = parada.x > xmax - 0.15 * S ? 'right' : parada.x < xmin + 0.15 * S ? 'left' : 'center';
     estaticos.push(
-      puntos('ev_det', [[parada.x, 0]], T.w, { simbolo: 'diamond', radio: 5, nombre: 'se detiene', leyenda: false }),
-      texto('ev_detT', [parada.x, -0.11 * S], `v = 0 en t = ${cif(parada.t, 4)} s`, T.w, { align: 'center', dx: 0 }),
+      puntos('ev_det', [[parada.x, 0]], T.w, rombo),
+      texto('ev_detT', [parada.x, -0.11 * S], `v = 0 en t = ${cif(parada.t, 4)} s`, T.w, {
+        align,
+        dx: 0,
+        respuesta: true,
+      }),
     );
   }
   const moviles = (t: number): (ObjetoPlano | null)[] => {
