@@ -40,7 +40,8 @@ export function incognitas(
   vale?: (n: string) => boolean,
 ): string[] {
   const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
-  const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida, vale));
+  // the s of h = ½·9,8 m/s²·t² is no time
+  const todas = [left, right].flatMap((n) => nombresDe(sinMedidas(n, sitio), sitio, pedida, vale));
   // x·(x + 10) = A below «A = 600» is no question in amperes
   const esUnidad = (n: string): boolean => unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
   return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !esUnidad(n));

@@ -117,6 +117,13 @@ export function preguntada(e: Sitio): { id: string; s: Sentencia | null } {
     : { id: e.id, s };
 }
 
+/** The equation among whose answers somebody chose the value that a region gives a name. */
+export function dondeSeEligio(nombre: string, { id, doc }: Sitio): NodoHoja | undefined {
+  const { data } = doc.regions?.get(id) ?? {};
+  if (!data?.elegida || data.elegida !== data.latex) return undefined;
+  return ultimoAntes({ id, doc }, ({ hallazgo }) => !!hallazgo?.nombres.includes(nombre));
+}
+
 /** So many definitions are looked at, the nearest first. */
 const MAX_DEFINICIONES = 25;
 

@@ -1,33 +1,27 @@
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { Evaluator } from '../../../../core/evaluador';
+import type { Ambito } from '../../../../core/evaluador/contexto';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { comoDefinicion } from '../../definiciones/como-definicion';
-import { sinPregunta } from '../../definiciones/forma';
+import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe, sinMedidas } from '../../definiciones/incognitas';
-import { datoDe } from '../../definiciones/pregunta';
+import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
+import { datoDe, yaSirvio } from '../../definiciones/pregunta';
 import {
+  ambitoAqui,
   antes,
   deDonde,
-  deQueCuelga,
   ecuacion,
   formulaDe,
+  type Igualdad,
   type NodoHoja,
   nodosAntes,
-  resultadoAqui,
   type Sitio,
   valorAqui,
 } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
-import { esElMismo, type Ley, sigueDe } from './otra-ley';
-
-/** T = C + I below a newer C, where the I still comes of the older one: no press mends both. */
-function mezclaria(letras: readonly string[], desde: NodoHoja, aqui: Sitio): boolean {
-  const { doc } = aqui;
-  const esNueva = (n: string): boolean => deDonde(n, aqui).some((de) => antes(desde.order, de.order));
-  const viejas = letras.filter((n) => !esNueva(n)).flatMap((n) => deDonde(n, aqui));
-  const deAntes = viejas.flatMap((de) => deQueCuelga({ id: de.id, doc }, true).filter((id) => id !== de.id));
-  return deAntes.some((id) => [doc.graph.nodes.get(id)?.writes ?? []].flat().some((n) => esNueva(n)));
-}
+import { esElMismo, type Ley, seContradice } from './otra-ley';
 
 /** What a line calculates for a name: F := m·a, «F = m·a =», and F = m·a where that F was looked for. */
 function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null {
@@ -37,27 +31,111 @@ function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null
   return left?.type === 'id' && left.name === nombre && right ? right : null;
 }
 
-/** «F =» below F := m·a, whose m has been given anew since: another exercise by the same formula. */
-export function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
-  const { doc } = aqui;
-  const [suya] = deDonde(nombre, aqui).sort((a, b) => (antes(a.order, b.order) ? 1 : -1));
-  const calculo = suya && calculoDe(nombre, suya.statement);
-  const formula = calculo && formulaDe(suya.id, aqui);
+/** A formula that gives a name its value, and what it is once it stands further down. */
+interface Paso extends Pick<Ley, 'escrita' | 'despejada'> {
+  nodo: NodoHoja;
+  definida: string;
+  valor: Valor | undefined;
+  /** An equation has to be solved first. */
+  porHallar: boolean;
+  /** What it reads and was given since. */
+  nuevos: readonly string[];
+}
+
+/** The equation that has found a letter; who asked for the letter, as in d = v·t → v, wrote it as well. */
+function leyDe({ id }: NodoHoja, { doc }: Sitio): { escrita: string; lados: Igualdad } | null {
+  const escrita = sinPregunta((formulaDe(id, { id, doc }) ?? '').replace(/\\to(?![a-z]).*$/, ''));
+  const lados = ecuacion(lecturaEn({ id, doc })(escrita));
+  return lados ? { escrita, lados } : null;
+}
+
+/** The letters of a formula that gives a name its value. None where that goes on from its older one, as in m := m + 1. */
+function letrasDePaso(nombre: string, nodo: NodoHoja, { doc }: Sitio): string[] {
+  const alli = { id: nodo.id, doc };
+  const calculo = calculoDe(nombre, nodo.statement);
+  const letrasDe = (lado: Nodo): string[] => nombresDe(sinMedidas(lado, alli), alli);
+  if (calculo) return letrasDe(calculo).includes(nombre) ? [] : letrasDe(calculo);
+  const { left, right } = (nodo.hallazgo && leyDe(nodo, alli)?.lados) ?? {};
+  return left && right ? [left, right].flatMap(letrasDe).filter((n) => n !== nombre) : [];
+}
+
+function pasoDe(
+  nombre: string,
+  nodo: NodoHoja,
+  aqui: Sitio,
+  ambito: Ambito,
+): Omit<Paso, 'nuevos' | 'porHallar'> | null {
+  const { statement: s } = nodo;
+  if (!calculoDe(nombre, s)) {
+    const ley = leyDe(nodo, aqui);
+    if (!ley || !seContradice(ley.lados, ambito)) return null;
+    const { escrita } = ley;
+    return { nodo, escrita, definida: paraLetra(escrita, nombre).latex, despejada: true, valor: undefined };
+  }
+  const formula = formulaDe(nodo.id, aqui);
   if (!formula) return null;
-  const alli = { id: suya.id, doc };
-  const letras = nombresDe(sinMedidas(calculo, alli), alli);
-  const nuevos = letras.flatMap((n) => deDonde(n, aqui)).filter((de) => antes(suya.order, de.order));
-  // x := y, where y := x + 1 stands above, goes on from that y
-  if (nuevos.length === 0 || nuevos.some((de) => sigueDe(de, alli))) return null;
-  const { statement } = suya;
   // «P = V·I = W» asked for watts: who asks anew says his own unit
-  const enUnidad = !!statement && 'unit' in statement && !!statement.unit;
+  const enUnidad = !!s && 'unit' in s && !!s.unit;
   const escrita = enUnidad ? formula.replace(/((?:\\coloneqq?|=).*)=[^=]*$/s, '$1') : sinPregunta(formula);
-  const definida = statement?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
-  const { value } = resultadoAqui(lecturaEn(aqui)(definida), aqui);
+  const definida = s?.type === 'define' ? escrita : comoDefinicion(escrita, aqui, true);
+  const leida = lecturaEn(aqui)(definida);
+  return { nodo, escrita, definida, valor: leida ? Evaluator.runStatement(leida, ambito).value : undefined };
+}
+
+const sonIguales = (a: Valor | undefined, b: Valor | undefined): boolean =>
+  isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && a.si === b.si;
+
+/** On so many names an answer may hang: who asks for it waits. */
+const MAX_NOMBRES = 50;
+
+/**
+ * The formulas on which a name hangs and that have newer data now, in their order: its own is the last one. `dado`: what «=»
+ * gives counts too.
+ */
+function porRehacer(nombre: string, aqui: Sitio, dado: LoDado | null): Paso[] {
+  const base = dado ? comoSiContara(dado, aqui).ambito : ambitoAqui(aqui);
+  const pasos = new Map<string, Paso | null>();
+  const ambito: Ambito = { ...base, get: (n) => pasos.get(n)?.valor ?? base.get(n) };
+  const ultimo = (n: string): NodoHoja | undefined =>
+    aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '') ??
+    deDonde(n, aqui).reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
+  const enCurso = new Set<string>();
+  let noSeSigue = false;
+  const cambia = (n: string): boolean => {
+    // x := y, where y := x + 1 stands above, goes on from that y
+    noSeSigue ||= enCurso.has(n) || pasos.size > MAX_NOMBRES;
+    const nodo = ultimo(n);
+    if (noSeSigue || !nodo || pasos.has(n)) return !!pasos.get(n);
+    enCurso.add(n);
+    const letras = letrasDePaso(n, nodo, aqui);
+    const rehechas = letras.filter(cambia);
+    const nuevos = letras.filter((l) => antes(nodo.order, ultimo(l)?.order ?? nodo.order));
+    const rehecho = rehechas.length + nuevos.length > 0 ? pasoDe(n, nodo, aqui, ambito) : null;
+    enCurso.delete(n);
+    const porHallar = !!rehecho?.despejada || rehechas.some((l) => pasos.get(l)!.porHallar);
+    // T := 2 s is no temperature, and no amount comes of it
+    noSeSigue ||= !!rehecho && !porHallar && rehecho.valor === undefined;
+    const esOtro = porHallar || !sonIguales(rehecho?.valor, valorAqui(n, aqui));
+    pasos.set(n, rehecho && esOtro ? { ...rehecho, porHallar, nuevos } : null);
+    return !!pasos.get(n);
+  };
+  return cambia(nombre) && !noSeSigue ? [...pasos.values()].filter((p) => p !== null) : [];
+}
+
+function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | null {
+  const pasos = porRehacer(nombre, aqui, dado);
+  const suyo = pasos.pop();
+  if (!suyo) return null;
+  const { nodo: suya, valor, escrita, definida, despejada } = suyo;
+  const esDirecta = suyo.nuevos.length > 0;
+  // what an equation with newer data has to say is asked for elsewhere
+  if (esDirecta ? despejada : pasos.every(({ nuevos }) => nuevos.every((n) => yaSirvio(n, aqui)))) return null;
+  const previas = pasos.map((p) => p.definida);
+  const ley = { escrita, definida, despejada, antes: previas, conDatosViejos: true, conDatos: dado !== null };
+  if (suyo.porHallar) return ley;
   const vale = valorAqui(nombre, aqui);
   // below r := 5 % the volume of an older radius r is meant
-  if (!isQuantity(value) || !isQuantity(vale) || !dimEq(value.dim, vale.dim) || esElMismo(vale, value)) return null;
+  if (!isQuantity(valor) || !isQuantity(vale) || !dimEq(valor.dim, vale.dim) || esElMismo(vale, valor)) return null;
   // below I_2 := V/R, with the newer R, the I is the older one
   const conOtroNombre = nodosAntes(aqui, suya.order).some(
     ({ id, statement, result }) =>
@@ -65,7 +143,16 @@ export function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
       statement?.type === 'define' &&
       datoDe(statement) === null &&
       !!result?.value &&
-      esElMismo(result.value, value),
+      esElMismo(result.value, valor),
   );
-  return conOtroNombre ? null : { escrita, definida, conDatos: false, mezcla: mezclaria(letras, suya, aqui) };
+  return conOtroNombre ? null : ley;
+}
+
+/**
+ * «F =» below F := m·a, whose m has been given anew since: another exercise by the same formula. So is «W =» below W := F·d and
+ * that F, unless the newer m has served another formula.
+ */
+export function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
+  const dado = loDado(aqui);
+  return conLosDatos(nombre, aqui, null) ?? (dado && conLosDatos(nombre, aqui, dado));
 }

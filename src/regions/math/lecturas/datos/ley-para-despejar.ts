@@ -1,6 +1,6 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { queMiden } from '../../../../core/evaluador/miden';
-import { isQuantity } from '../../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
@@ -12,6 +12,7 @@ import {
   ambitoAqui,
   antes,
   deDonde,
+  dondeSeEligio,
   ecuacion,
   formulaDe,
   type Igualdad,
@@ -97,15 +98,27 @@ function conDatosNuevos({ nodo, lados, loHallo }: LeyConEl, { nombre, aqui, siti
   return !(name && daElDato(name).every((de) => antes(de.order, nodo.order)) && yaSirvio(name, alli));
 }
 
+/** What the name is worth: of several answers nobody has said which. */
+function loQueValia({ nodo, loHallo }: LeyConEl, { nombre, sitio }: Pedido): Valor[] {
+  const vale = valorAqui(nombre, sitio);
+  const soluciones = (loHallo && nodo.hallazgo?.soluciones) || [];
+  return vale ? [vale] : soluciones.flatMap((s) => s[nombre] ?? []);
+}
+
 /** Whether the value that the name has contradicts the law. */
-function loContradice({ lados }: LeyConEl, { nombre, sitio }: Pedido, conUnidad: boolean): boolean {
+function loContradice(ley: LeyConEl, pedido: Pedido, conUnidad: boolean): boolean {
+  const { lados } = ley;
+  const { nombre, sitio } = pedido;
   const [left, right] = [sinPegar(lados.left, sitio), sinPegar(lados.right, sitio)];
   const ambito = ambitoAqui(sitio);
   const dim = queMiden([{ type: 'cmp', op: '=', left, right }], [nombre], ambito)?.get(nombre)?.dim;
-  const viejo = valorAqui(nombre, sitio);
-  if (!dim || !isQuantity(viejo) || loMide(nombre, dim) === false) return false;
+  const viejos = loQueValia(ley, pedido);
+  if (!dim || viejos.length === 0 || loMide(nombre, dim) === false) return false;
+  const con = (viejo: Valor): Ambito => ({ ...ambito, get: (n) => (n === nombre ? viejo : ambito.get(n)) });
   // V = L asks for the litres of an older volume, and for no voltage
-  return dimEq(viejo.dim, dim, true) ? !seCumple({ left, right }, ambito) : !conUnidad;
+  return viejos.every(
+    (v) => isQuantity(v) && (dimEq(v.dim, dim, true) ? !seCumple({ left, right }, con(v)) : !conUnidad),
+  );
 }
 
 /**
@@ -113,7 +126,7 @@ function loContradice({ lados }: LeyConEl, { nombre, sitio }: Pedido, conUnidad:
  * solved for the v. So is one that has found its v, once any of them is newer.
  */
 export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley | null {
-  const suyos = deDonde(nombre, aqui);
+  const suyos = deDonde(nombre, aqui).map((de) => dondeSeEligio(nombre, { ...aqui, id: de.id }) ?? de);
   if (suyos.length === 0 || esDeFisica(nombre, aqui)) return null;
   const conIgual = loDado(aqui);
   for (const dado of conIgual ? [null, conIgual] : [null]) {
@@ -122,7 +135,13 @@ export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean)
     const ley = leyConEl(pedido);
     if (!ley || !conDatosNuevos(ley, pedido) || !loContradice(ley, pedido, conUnidad)) continue;
     const { escrita } = ley;
-    return { escrita, definida: paraLetra(escrita, nombre).latex, despejada: true, conDatos: dado !== null };
+    return {
+      escrita,
+      definida: paraLetra(escrita, nombre).latex,
+      despejada: true,
+      conDatos: dado !== null,
+      conDatosViejos: ley.loHallo,
+    };
   }
   return null;
 }

@@ -15,7 +15,7 @@ import {
   valorAqui,
   valorCon,
 } from '../../definiciones/sitio';
-import { esElMismo } from './otra-ley';
+import { esElMismo, type Ley } from './otra-ley';
 
 /** What g is worth for who has not written it down. */
 const GRAVEDAD = quantity(9.8, 'm/s^2');
@@ -24,7 +24,7 @@ const GRAVEDAD = quantity(9.8, 'm/s^2');
  * «P =» below an older P and P = P₀ + d·g·h, whose other letters have their values, some of them newer than that P: only the g
  * is missing, or its units do not fit. The law gives no P, and the older one belongs to another exercise.
  */
-export function leyQueNoSeCuenta(nombre: string, aqui: Sitio): string | null {
+export function leyQueNoSeCuenta(nombre: string, aqui: Sitio): Ley | null {
   const [suyos, ley, dado] = [deDonde(nombre, aqui), dadaConIgual(nombre, aqui), loDado(aqui)];
   const [{ right } = {}, viejo] = [ecuacion(ley?.statement), valorAqui(nombre, aqui)];
   // a law that has found one of its letters lacks nothing
@@ -42,5 +42,7 @@ export function leyQueNoSeCuenta(nombre: string, aqui: Sitio): string | null {
   const calculo = sinPegar(right, sitio);
   const value = valorCon(calculo, { ...ambito, get: (n) => ambito.get(n) ?? conG(n) });
   const leFaltaG = datos.includes('g') && valorAqui('g', sitio) === undefined;
-  return (leFaltaG ? value && esElMismo(viejo, value) : valorCon(calculo, ambito)) ? null : formulaDe(ley.id, aqui);
+  const escrita = formulaDe(ley.id, aqui);
+  const seCuenta = leFaltaG ? value && esElMismo(viejo, value) : valorCon(calculo, ambito);
+  return seCuenta || !escrita ? null : { escrita };
 }

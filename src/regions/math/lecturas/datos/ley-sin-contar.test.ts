@@ -57,10 +57,70 @@ conMotor('a letter that a formula above was to give another value', () => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
 
-  test('no press mixes the newer capital with the interest of the older one', async () => {
-    const hoja = await hojaCon(r`C\coloneq2400`, r`I\coloneq0{,}05\cdot C`, r`T\coloneq C+I`, r`C\coloneq3000`, 'T=');
-    expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, T = 2520/);
-    expect(hoja.notas().otra).toBeFalsy();
+  const GASES = [r`V\coloneq5\,L`, r`T\coloneq300\,K`, 'PV=nRT', r`M\coloneq18\,g/mol`];
+  const MAQUINA = [r`T_{c}\coloneq500\,K`, r`n=\frac{300\,K}{T_{c}}=`, r`W=n\cdot2\,kJ=`, r`T_{c}\coloneq600\,K`];
+  const CAIDA = [
+    r`m\coloneq2\,kg`,
+    r`v\coloneq4\,m/s`,
+    r`E_{c}\coloneq\frac12m\cdot v^2`,
+    r`h\coloneq\frac{E_{c}}{m\cdot9{,}8\,m/s^2}`,
+  ];
+  test.each([
+    [[...MAQUINA, 'W='], 1000],
+    [[r`C\coloneq2400`, r`I\coloneq0{,}05\cdot C`, r`T\coloneq C+I`, r`C\coloneq3000`, 'T='], 3150],
+    // an equation has found what it counts with, and is solved again
+    [[r`P\coloneq1\,atm`, ...GASES, r`m=n\cdot M=`, r`P\coloneq2\,atm`, 'm='], 0.00731196],
+    [[r`d\coloneq30\,m`, r`d=v\cdot10\,s\to v`, r`p=2\,kg\cdot v=`, r`d\coloneq50\,m`, 'p='], 10],
+    // «r = 6» has to count first
+    [[r`r\coloneq5`, r`A=\pi r^2=`, 'r=6', 'A='], 36 * Math.PI],
+  ])('%j: what it hangs on has newer data, and one press leads to %d', async (lineas, valor) => {
+    const hoja = await hojaCon(...lineas);
+    expect(hoja.notas().avisos[0]).toMatch(/^Calculado con el valor de antes, .*: los datos de «.*» son más nuevos\.$/);
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(valor, 6);
+    expect(hoja.lee().dicho).toBe('');
+  });
+
+  test.each([
+    // the newer datum has served another formula, or the second state of the same gas
+    [[...MAQUINA, r`T_{f}=T_{c}-100\,K=`, 'W=']],
+    [[r`P\coloneq1\,atm`, ...GASES, r`m=n\cdot M=`, r`P\coloneq2\,atm`, r`V=\frac{nRT}P=`, 'm=']],
+    // it goes on from the answer, is another magnitude, or changes nothing: the mass goes away
+    [[r`x\coloneq1`, r`y\coloneq x+1`, r`z\coloneq2y`, r`x\coloneq z`, 'z=']],
+    [[r`r\coloneq6\,cm`, r`A=\pi r^2=`, r`V=A\cdot8\,cm=`, r`r\coloneq5\%`, 'V=']],
+    [[...CAIDA, r`m\coloneq3\,kg`, 'h=']],
+  ])('%j: the answer is meant as it is', async (lineas) => {
+    expect((await hojaCon(...lineas)).lee().dicho).toBe('');
+  });
+
+  const SAL = [r`K\coloneq1{,}8\cdot10^{-10}`, 'K=s^2'];
+  const OTRA_SAL = r`K\coloneq4\cdot10^{-12}`;
+  test('the answers of an equation with older data are not offered, nor does the chosen one count without a word', async () => {
+    const hoja = await hojaCon(...SAL, 's=');
+    const [, positiva] = hoja.botones(-1);
+    expect(positiva).toBe('Con s = 1,34164×10⁻⁵');
+    hoja.pulsaBoton(-1, positiva!);
+    await hoja.calma();
+    for (const latex of [OTRA_SAL, 's=']) hoja.escribe({ latex });
+    await hoja.calma();
+    for (const una of [hoja, await hojaCon(...SAL, OTRA_SAL, 's=')]) {
+      expect(una.botones(-1)).toEqual(['Usar K = s²']);
+      una.pulsaBoton(-1, 'Usar K = s²');
+      await una.calma();
+      expect(una.lee().visto).toBe('s = -2e-6, s = 2e-6');
+    }
+    const conElla = await hojaCon(...SAL, OTRA_SAL, 'q=2s=');
+    expect(conElla.lee().dicho).toBe('los datos de «K = s²» son más nuevos Usar K = s²');
+  });
+
+  test('where nature takes one of two answers, it says that the height is newer', async () => {
+    const LEY = r`h=\frac12\cdot9{,}8\,m/s^2\cdot t^2`;
+    for (const pide of ['t=', r`9{,}8\,m/s^2\cdot t=`]) {
+      const hoja = await hojaCon(r`h\coloneq20\,m`, LEY, r`h\coloneq45\,m`, pide);
+      expect(hoja.notas().avisos[0]).toMatch(/^Calculado con .*: los datos de «h = .*» son más nuevos\.$/);
+      expect(hoja.notas().otra?.boton).toMatch(/^Usar h = /);
+    }
   });
 
   const [V, D, T] = [r`v\coloneq5\,m/s`, r`d\coloneq100\,m`, r`t\coloneq10\,s`];

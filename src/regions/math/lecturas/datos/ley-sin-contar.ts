@@ -29,16 +29,38 @@ function nombresAlFrente({ graph }: Sitio['doc']): ReadonlySet<string> {
 }
 
 /** What makes of a law the definition that a formula counts with. */
-function contandoLa(ley: Ley, { latex }: EstadoFormula, sobre: string | null): Otra {
-  const { escrita, definida, despejada, conDatos } = ley;
+function contandoLa(ley: Ley, { latex }: EstadoFormula, sobre: string | null): Otra | null {
+  const { escrita, definida, despejada, conDatos, conDatosViejos, antes = [] } = ley;
+  if (definida === undefined) return null;
   if (conDatos) return { boton: 'Cambiar todas', ayuda: CAMBIA_TODAS, latex, todas: true };
-  const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
-  const boton = `Usar ${enCorto(escrita)}`;
+  const ayuda = conDatosViejos
+    ? 'Calcula de nuevo con los datos más nuevos'
+    : 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
+  const como = { boton: `Usar ${enCorto(escrita)}`, ayuda };
   const unidad = /=([^=]*)$/.exec(latex)?.[1] ?? '';
-  if (despejada && !unidad.trim()) return { boton, ayuda, latex: definida };
-  return sobre === null && !despejada
-    ? { boton, ayuda, latex: `${definida}=${unidad}` }
-    : { boton, ayuda, latex, encima: [definida], ...(sobre !== null && { sobre }) };
+  const aqui = sobre === null && (!despejada || !unidad.trim());
+  if (!aqui) return { ...como, latex, encima: [...antes, definida], ...(sobre !== null && { sobre }) };
+  return {
+    ...como,
+    latex: despejada ? definida : `${definida}=${unidad}`,
+    ...(antes.length > 0 && { encima: antes }),
+  };
+}
+
+/** What else could give another value to a name that a line asks for. */
+const otraLey = (nombre: string, e: EstadoFormula): Ley | null =>
+  leyParaDespejar(nombre, e, !!e._st && 'unit' in e._st && !!e._st.unit) ??
+  formulaConDatosNuevos(nombre, e) ??
+  leyQueNoSeCuenta(nombre, e);
+
+const porque = ({ escrita, conDatosViejos }: Ley): string =>
+  conDatosViejos ? `los datos de «${enCorto(escrita)}» son más nuevos` : `«${enCorto(escrita)}» no da todavía otro`;
+
+/** «s =» below K = s² and a newer K: none of the answers that the older one had is meant, and the law is solved again. */
+export function resueltaConDatosViejos(nombre: string, e: EstadoFormula): { dice: string; otra: Otra } | null {
+  const ley = leyParaDespejar(nombre, e, false);
+  const otra = ley?.conDatosViejos ? contandoLa(ley, e, nombrePedido(e._st) === nombre ? null : e.id) : null;
+  return ley && otra && { dice: porque(ley), otra };
 }
 
 /**
@@ -55,18 +77,12 @@ export function conLeySinContar(e: EstadoFormula): Duda[] {
     const linea = doc.graph.nodes.get(id);
     for (const nombre of linea ? tomados(linea).filter((n) => leyes.has(n) || n === suyo) : []) {
       const sePide = id === e.id && nombre === suyo;
-      const ley =
-        leyAlFrente(nombre, { id, doc }, sePide) ??
-        (sePide
-          ? (leyParaDespejar(nombre, e, !!_st && 'unit' in _st && !!_st.unit) ?? formulaConDatosNuevos(nombre, e))
-          : null);
-      const escrita = ley?.escrita ?? (sePide ? leyQueNoSeCuenta(nombre, e) : null);
-      if (escrita === null || datosSinContar(e)?.nombres.includes(nombre)) continue;
-      const vale = valorDicho(valorAqui(nombre, { id, doc })!);
-      const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: «${enCorto(escrita)}» no da todavía otro.`;
-      if (!ley || ley.mezcla) return [{ aviso, aLaVista: true }];
+      const ley = leyAlFrente(nombre, { id, doc }, sePide) ?? (sePide ? otraLey(nombre, e) : null);
+      if (!ley || datosSinContar(e)?.nombres.includes(nombre)) continue;
+      const vale = valorDicho((valorAqui(nombre, { id, doc }) ?? lastResult.value)!);
+      const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: ${porque(ley)}.`;
       const otra = contandoLa(ley, e, sePide ? null : id);
-      return [{ aviso, aLaVista: true, ...((otra.todas || !estropeaDebajo(otra, e)) && { otra }) }];
+      return [{ aviso, aLaVista: true, ...(otra && (otra.todas || !estropeaDebajo(otra, e)) && { otra }) }];
     }
   }
   return [];

@@ -1,20 +1,30 @@
+import type { Ambito } from '../../../../core/evaluador/contexto';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { dimEq } from '../../../../core/unidades/dimension';
-import { deQueCuelga, type NodoHoja, type Sitio } from '../../definiciones/sitio';
+import { deQueCuelga, type Igualdad, type NodoHoja, type Sitio, valorCon } from '../../definiciones/sitio';
 
 /** A datum comes rounded to three figures. */
 export const esElMismo = (a: Valor, b: Valor): boolean =>
   isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.005 * Math.abs(a.si);
 
-/** A formula that gives no value to a name, and what it is once it does: A := b·h/2, and d = v·t solved for the v. */
+/** Whether both sides of a law, which measure the same, differ with the values that its letters have. */
+export function seContradice({ left, right }: Igualdad, ambito: Ambito): boolean {
+  const [a, b] = [valorCon(left, ambito), valorCon(right, ambito)];
+  return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && !esElMismo(a, b);
+}
+
+/** A formula that could give a name another value. */
 export interface Ley {
   escrita: string;
-  definida: string;
-  despejada?: true;
+  /** What it is once it does: A := b·h/2, and d = v·t solved for the v. None where no press helps. */
+  definida?: string;
+  despejada?: boolean;
   /** Its data were given with «=» too. */
-  conDatos: boolean;
-  /** Another of its letters is out of date as well. */
-  mezcla?: boolean;
+  conDatos?: boolean;
+  /** It has given the name its value with older data. */
+  conDatosViejos?: boolean;
+  /** What has to be calculated anew before it. */
+  antes?: readonly string[];
 }
 
 /** Whether a line counts with what another one gives: who sets d := 2·v·t goes on from the v that d = v·t has found. */

@@ -16,6 +16,7 @@ import {
   ambitoAqui,
   antes,
   deQueCuelga,
+  dondeSeEligio,
   formulaDe,
   nombrePedido,
   preguntada,
@@ -27,6 +28,7 @@ import {
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
+import { resueltaConDatosViejos } from '../datos/ley-sin-contar';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import { dondeSeBusca } from '../ecuaciones/sistema';
 import { lecturaEn } from '../lectura';
@@ -110,6 +112,9 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
     const porque = h.porque ? ` (${h.porque.replace(':', ',')})` : '';
     return `${dicho(h.nombre, h.valor)}${deDonde(h, e)}${porque}`;
   });
+  const otraVez = conOtro.flatMap((h) => (h.porque ? (resueltaConDatosViejos(h.nombre, e) ?? []) : []))[0];
+  if (otraVez)
+    return [{ aviso: `Calculado con ${contados.join('; ')}: ${otraVez.dice}.`, aLaVista: true, otra: otraVez.otra }];
   return [
     ...(contados.length > 0
       ? [
@@ -218,11 +223,11 @@ export function conHalladoEnDuda(e: EstadoFormula): Duda[] {
  * it has to see it too.
  */
 function otrasRespuestas(elegida: EstadoFormula, e: EstadoFormula): Duda[] {
-  const { id, doc, _st, lastResult } = elegida;
+  const { id, _st, lastResult } = elegida;
   const nombre = _st?.type === 'define' && !_st.params ? _st.name : null;
   const valor = lastResult?.value;
-  if (nombre === null || !isQuantity(valor) || doc.regions?.get(id)?.data.elegida !== elegida.latex) return [];
-  const de = ultimoAntes(elegida, ({ hallazgo }) => !!hallazgo?.nombres.includes(nombre));
+  if (nombre === null || !isQuantity(valor)) return [];
+  const de = dondeSeEligio(nombre, elegida);
   const ahora = (de?.hallazgo?.soluciones ?? []).flatMap((s) => s[nombre] ?? []);
   const esEsa = (v: Valor): boolean => isQuantity(v) && Math.abs(v.si - valor.si) <= 1e-9 * Math.abs(valor.si);
   if (!de || ahora.length === 0 || ahora.some(esEsa)) return [];
@@ -281,15 +286,20 @@ export function cualDeVarias(e: EstadoFormula): Vista | null {
   const sistema = varias.flat().find((h) => h.enSistema)?.de;
   const deSistema = sistema === undefined ? [] : resuelveAlli(sistema, e);
   const enLetras = hayQueOperar(e._st) ? [soloConLetras(e.latex)] : deFuncion(e);
-  const [cambia, ...letras] = [...deSistema, ...varias.map((una) => conValores(una, e, true)), ...enLetras].map(
-    ({ boton, ayuda, ...cambia }) => ({ boton, ayuda, cambia }),
-  );
+  const { nombre } = varias[0]![0]!;
+  const otraVez = sistema === undefined ? resueltaConDatosViejos(nombre, e) : null;
+  const respuestas = otraVez ? [otraVez.otra] : varias.map((una) => conValores(una, e, true));
+  const [cambia, ...letras] = [...deSistema, ...respuestas, ...enLetras].map(({ boton, ayuda, ...cambia }) => ({
+    boton,
+    ayuda,
+    cambia,
+  }));
   return {
     clase: 'is-pendiente',
     icono: 'fa-pen',
     titulo: comoSeTecleo(error),
-    texto: queLetra(varias),
-    define: varias[0]![0]!.nombre,
+    texto: otraVez?.dice ?? queLetra(varias),
+    define: nombre,
     enSuSitio: true,
     cambia: cambia!,
     letras,
