@@ -86,13 +86,29 @@ test.each([
   [['masa', 'molar', '=', '\\frac{18\\,g}{mol}'], null],
   [['perímetro', '=', '2\\cdot largo', '+', '2\\cdot ancho'], null],
   [['f\\left(x\\right)', '=', 'x', 'si', 'x', '>', '0'], null],
+  [['Equilibrio', 'N2O4', '<\\to', '2', '\\,NO2'], 'Equilibrio N2O4 ⇌ 2 NO2'],
+  [
+    ['7.', '\\;Combustión', 'del', 'metano', 'CH4', '+', '2', 'O2', '\\to', ' CO2', '+', '2', '\\,H2O'],
+    '7. Combustión del metano CH4 + 2 O2 → CO2 + 2 H2O',
+  ],
+  [['Combustión:', 'CH4', '+', '2O2', '\\to', ' CO2', '+', '2H2O'], 'Combustión: CH4 + 2O2 → CO2 + 2H2O'],
+  [['NaCl', '+', 'AgNO3', '\\to', ' AgCl', '+', 'NaNO3'], null],
+  [['\\frac{Equilibrio', 'ácido}{base}'], 'Equilibrio ácido/base'],
+  [['2)', '\\;\\frac{Bernoulli', '}{continuidad}'], '2) Bernoulli / continuidad'],
+  [['2)', '\\;\\frac{Bernoulli}{continuidad}'], '2) Bernoulli/continuidad'],
+  [['\\frac{Reacciones', 'ácido}{base}', 'en', 'disolución'], 'Reacciones ácido/base en disolución'],
+  [['Tema', '\\,3:', '\\frac{campo', 'eléctrico}{magnético}'], 'Tema 3: campo eléctrico/magnético'],
+  [['velocidad', 'media', '=', '\\frac{espacio}{tiempo}'], null],
+  [['Velocidad', 'media', '=', '\\frac{Espacio', 'total}{tiempo}'], null],
+  [['\\frac{Masa', 'total}{volumen}='], null],
+  [['\\frac{espacio', 'recorrido}{tiempo}'], null],
+  [['\\frac{Fuerza}{masa}'], null],
   [['Taller', '10.\\degree ', 'a', '30\\degree ', 'y', '20\\%'], 'Taller 10.º a 30° y 20%'],
 ])('signs that the field made of letters: %s', (palabras, frase) => {
   expect(fraseDe(palabras.join(''), palabras)).toBe(frase);
 });
 
 test.each([
-  [['Combustión:', 'CH4', '+', '2O2', '\\to', ' CO2', '+', '2H2O'], 'Combustión: CH4 + 2O2 → CO2 + 2H2O'],
   [['En', 'la', 'Luna:', 'g', '=', '\\frac{1{,}6\\,m}{s^2}'], 'En la Luna: g = 1,6 m/s²'],
   [['Datos:', 'm', '=', '2', '\\,kg', '\\,y'], null],
   [['r:', '2x', '+', 'y', '=', '5'], null],

@@ -1,6 +1,7 @@
 import { volado } from '../../../../core/comun/texto';
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { COMANDOS } from '../../../../core/lenguaje/funciones';
+import { conSubindices, esReaccion } from './reaccion';
 
 /** A sentence typed into a formula: its letters close up there, so its words are kept beside it. */
 
@@ -55,6 +56,7 @@ const enLinea = (_: string, ...lados: string[]): string =>
 const FRACCION = /\\frac(\{[^{}]*\}|\d)(\{[^{}]*\}|\d)/g;
 
 const SIGNOS: readonly [RegExp, string][] = [
+  [/<\\to(?![a-zA-Z]) ?/g, '⇌'],
   [/\\(?:left|right)(?=[()[\]])/g, ''],
   [/\\cdot(?![a-zA-Z]) ?/g, '·'],
   [/\\(?:to|rightarrow)(?![a-zA-Z]) ?/g, '→'],
@@ -69,7 +71,7 @@ const enLetras = (palabra: string): string =>
   SIGNOS.reduce((p, [que, signo]) => p.replace(que, signo), palabra)
     .replace(/\\operatorname\{([a-z]+)\}/g, '$1')
     .replace(/\{,\}/g, ',')
-    .replace(/\^(?:(\d)(?!\d)|\{(-?\d+)\})/g, (_, n?: string, varias?: string) => volado(n ?? varias!))
+    .replace(/\^(?:(\d)(?!\d)|\{(-?\d+|\d?[+-])\})/g, (_, n?: string, varias?: string) => volado(n ?? varias!))
     .replace(FRACCION, enLinea)
     .replace(FRACCION, enLinea)
     .replace(/\\[,;]/g, ' ')
@@ -79,8 +81,8 @@ const enLetras = (palabra: string): string =>
     .replace(/\\(?!(?:coloneq|div|sqrt|frac|neq?|approx|int|sum|infty)(?![a-zA-Z]))(?:var)?([a-zA-Z]+) ?/g, '$1');
 
 const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%°º/²³ -]*$/u;
-const CON_FORMULA = /^[\p{L}\d.,:;¿?¡!()"'%°º/²³¹⁰⁴-⁹⁻=+·→<>≤≥±×_ -]*$/u;
-const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
+const CON_FORMULA = /^[\p{L}\d.,:;¿?¡!()"'%°º/²³¹⁰⁴-⁹⁺⁻=+·→⇌<>≤≥±×_ -]*$/u;
+const PALABRA = /^[¿¡("]*\p{L}{3,}(?:\/\p{L}{3,})?[.,:;?!)"]*$/u;
 
 /** «Datos:», «Solución:» */
 const ENCABEZA = /^\p{Lu}\p{Ll}{3,}:$/u;
@@ -98,6 +100,8 @@ export const esTitulo = (latex: string, graph: Pick<GrafoHoja, 'quienesDefinen'>
 /** «derivada de sen x» asks for something; «Derivada de una función» has another word. */
 const esOrden = (palabra: string): boolean => COMANDOS.has(palabra.toLowerCase());
 
+const sinHueco = (palabra: string): string => palabra.replace(/^(?:\\[,;]| )+/, '');
+
 /** What the words say without the number of an exercise before them; null for «5 min» and «1.5 mol». */
 function sinRotulo(palabras: readonly string[]): readonly string[] | null {
   const [primera = '', segunda = ''] = palabras;
@@ -105,8 +109,32 @@ function sinRotulo(palabras: readonly string[]): readonly string[] | null {
   return /^\d/.test(primera) ? null : palabras;
 }
 
+const OPERA = /[=+<>]|\\(?:cdot|times|to|rightarrow|[lg]eq?|pm)(?![a-zA-Z])/;
+
+/** Where a stroke parts two words. */
+const PARTE = /^((?:\\[,;])*)(?:\\frac\{)?(\p{L}{3,})?\}\{(\p{L}{3,})\}([.,:;]?)$/u;
+const DE_TITULO = /^\p{Lu}\p{Ll}{3}/u;
+
+/** «Equilibrio ácido/base», «2) Bernoulli / continuidad»: a title with a stroke. «espacio recorrido/tiempo» calculates. */
+function conBarra(palabras: readonly string[]): readonly string[] | null {
+  const parte = palabras.findIndex((p) => PARTE.test(p));
+  if (parte < 0) return null;
+  const enLugar = (_: string, hueco: string, arriba: string | undefined, abajo: string, tras: string): string =>
+    `${hueco}${arriba ? `${arriba}/` : '/ '}${abajo}${tras}`;
+  const linea = [...palabras];
+  linea[parte] = linea[parte]!.replace(PARTE, enLugar);
+  const abre = linea.findIndex((p) => ABRE_FRACCION.test(p));
+  if (abre >= 0) linea[abre] = linea[abre]!.replace('\\frac{', '');
+  const [primera = ''] = sinRotulo(linea.map(sinHueco)) ?? [];
+  return DE_TITULO.test(primera) && !esOrden(primera) && !/[{}]/.test(linea.join('')) && !OPERA.test(linea.join(''))
+    ? linea
+    : null;
+}
+
 /** Words that a stroke took along stand on the line again where it parts two units: «Glucosa en g/L». Else null. */
 function enSuLinea(palabras: readonly string[]): readonly string[] | null {
+  const titulo = conBarra(palabras);
+  if (titulo) return titulo;
   const abre = palabras.findIndex((p) => ABRE_FRACCION.test(p) && !p.includes('}{'));
   if (abre < 0) return palabras;
   const parte = palabras.findIndex((p, i) => i > abre && p.includes('}{'));
@@ -118,7 +146,6 @@ function enSuLinea(palabras: readonly string[]): readonly string[] | null {
   return linea;
 }
 
-const OPERA = /[=+<>]|\\(?:cdot|times|to|rightarrow|[lg]eq?|pm)(?![a-zA-Z])/;
 const ARTICULO = /^(?:una?|el|l[ao]s?)$/i;
 /** «velocidad de la luz» is a name; «Halla la fuerza» is none. */
 const ANTE_ARTICULO = /^(?:de|en|a|por|para|desde|hasta|sobre|entre|y|o)$/i;
@@ -126,11 +153,22 @@ const ENLAZA = /^(?:si|que|se|con|cuando|donde)$/i;
 /** Before a letter alone they tell when, or of which line: «Posición en t = 2 s», «Paralela a y = 4x». A name ends otherwise. */
 const ANTE_LETRA = /^(?:en|a|si|con|cuando|para|hasta|desde)$/i;
 
+/** «Combustión del metano CH4 + 2 O2 → CO2 + 2 H2O» */
+function anunciaReaccion(dichas: readonly string[]): boolean {
+  const desde = dichas.findIndex((_, i) => {
+    const resto = dichas.slice(i).join('');
+    return esReaccion(resto) || conSubindices(resto) !== null;
+  });
+  const antes = dichas.slice(0, Math.max(desde, 0));
+  return antes.some((p) => PALABRA.test(p)) && DE_FRASE.test(antes.join(' '));
+}
+
 /**
  * Whether words tell something around a formula: «Un carro de m = 1200 kg frena», and no «velocidad media v = 20 m/s».
  * `ilegible`: «En la Luna: g = 1,6» has no other reading, and «Recta r: x + y = 5» has one.
  */
 function cuentaDeFormula(dichas: readonly string[], ilegible: boolean): boolean {
+  if (anunciaReaccion(dichas)) return true;
   const antes = dichas
     .join(' ')
     .split(OPERA, 1)[0]!
@@ -160,12 +198,12 @@ export function fraseDe(latex: string, palabras: readonly string[] = [], ilegibl
   if (escritas.join('') !== latex || latex.includes('\\coloneq')) return null;
   const llenas = enSuLinea(escritas);
   if (!llenas) return null;
-  const dichas = sinRotulo(llenas.map((p) => p.replace(/^(?:\\[,;]| )+/, '')));
+  const dichas = sinRotulo(llenas.map(sinHueco));
   if (!dichas) return null;
   const [primera = ''] = dichas;
   const orden = esOrden(primera);
   const sola =
-    dichas.length < 2 && !ENCABEZA.test(primera) && (dichas.length === llenas.length || !TITULO.test(primera));
+    dichas.length < 2 && !ENCABEZA.test(primera) && (dichas.length === llenas.length || !DE_TITULO.test(primera));
   if (sola || !dichas.slice(orden ? 1 : 0).some((p) => PALABRA.test(p))) return null;
   const letras = llenas.map(enLetras);
   const frase = letras.join(' ').replace(/ +/g, ' ').trim();
