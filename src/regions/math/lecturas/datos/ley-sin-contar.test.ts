@@ -210,3 +210,14 @@ conMotor('a letter that a formula above was to give another value', () => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
 });
+
+const GAS = [r`P_1\cdot V_1=P_2\cdot V_2`, r`P_1\coloneq1\,atm`, r`V_1\coloneq10\,L`, r`V_2\coloneq4\,L`];
+conMotor('a letter with a number below it is what a law of the sheet calls so, and counts nothing', () => {
+  test.each([
+    [[...GAS, 'P_2='], ['Usar P_1·V_1 = P_2·V_2']],
+    [[r`P_1\coloneq1\,atm`, 'P_2='], ['Definir «P_2»']],
+    [['P_5=', 'P_5='], ['Cambiar']],
+  ])('%j: %j', async (lineas, botones) => {
+    expect((await hojaCon(...lineas)).botones(-1)).toEqual(botones);
+  });
+});

@@ -1,10 +1,24 @@
-import { valorAqui } from '../../definiciones/sitio';
+import { AST } from '../../../../core/lenguaje';
+import { ecuacion, valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
 import { conListaDentro } from '../datos/lista-dentro';
 import { conGrupos, cuentaGrupos } from '../datos/pares';
 import type { Fallo } from '../lecturas';
 import { comoEnClase } from '../otra-lectura';
 
 const r = String.raw;
+
+/** Where the sheet has a pressure P₁, in a law or with its value, P₂ is one too. */
+function estaNumerada(nombre: string, { id, doc }: EstadoFormula): boolean {
+  const letra = nombre.replace(/\d+$/, '');
+  const esOtra = (n: string | null): boolean => !!n?.startsWith(letra) && /^\d+$/.test(n.slice(letra.length));
+  return [...doc.graph.nodes.values()].some(
+    ({ id: suyo, statement: s, writes }) =>
+      suyo !== id &&
+      (s?.type === 'define' || !!ecuacion(s)) &&
+      [writes, ...AST.statementReads(s).vars].flat().some(esOtra),
+  );
+}
 
 /** Several values in one place: vectors, the data of a function, and how groups are counted. */
 export const datos = {
@@ -88,7 +102,8 @@ export const datos = {
   subindices: {
     // «C₅²», «V_{5,2}» and «P₅» are names and powers here: the same count has another writing
     lee({ latex, falta, e }) {
-      const otro = falta ? conGrupos(latex, (letra) => valorAqui(letra, e) !== undefined) : null;
+      const otro =
+        falta && !estaNumerada(falta, e) ? conGrupos(latex, (letra) => valorAqui(letra, e) !== undefined) : null;
       return otro === null
         ? null
         : {
