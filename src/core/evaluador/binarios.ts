@@ -14,7 +14,7 @@ import { Quantity } from '../unidades/tipos';
 import { avisaTemperaturas } from './absolutas';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { cadenaMultiplicada, esNumeroConUnidad, marcado, sinGrupo, soloUnidades } from './corrientes';
+import { cadenaMultiplicada, esNumeroConUnidad, loDeDentro, marcado, sinGrupo, soloUnidades } from './corrientes';
 import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra } from './frase';
@@ -417,7 +417,7 @@ export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, ca
   const base = trozos ? leida : comoNumeroE(sinCorchetes(nodo.base, leida), nodo, ctx);
   const letra = isMatrix(base) ? letraTraspuesta(nodo.exp) : null;
   if (letra !== null && variableQueTapa(letra, ambito) === undefined) return traspuesta(base as Matrix);
-  const exponente = evaluate(nodo.exp, ambito, ctx);
+  const exponente = evaluate(loDeDentro(nodo.exp), ambito, ctx);
   if (!trozos) return power(base, exponente, nodo, ctx);
   const ultima = power(comoNumeroE(trozos.at(-1)!, nodo, ctx), exponente, nodo, ctx);
   return [...trozos.slice(0, -1), ultima].reduce((a, b) => producto(a, b));

@@ -94,6 +94,12 @@ export const esNumeroConUnidad = (nodo: Nodo): boolean =>
 
 export const sinGrupo = (nodo: Nodo): Nodo => (nodo.type === 'group' ? sinGrupo(nodo.arg) : nodo);
 
+/** What stands alone between brackets inside a calculation is itself. */
+export function loDeDentro(nodo: Nodo): Nodo {
+  const n = sinGrupo(nodo);
+  return n.type === 'matrix' && n.rows.length === 1 && n.rows[0]!.length === 1 ? n.rows[0]![0]! : nodo;
+}
+
 /** A name marked as a unit, alone or with a power. */
 export const marcado = (nodo: Nodo): boolean =>
   nodo.type === 'id' ? nodo.unitHint === true : nodo.type === 'pow' && marcado(nodo.base);

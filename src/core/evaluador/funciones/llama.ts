@@ -2,6 +2,7 @@ import { type DependencyError, EvalError, NecesitaSimbolico } from '../../comun/
 import { COMANDOS, DE_LIBRO, TAPABLES } from '../../lenguaje/funciones';
 import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import type { Ambito, Contexto } from '../contexto';
+import { loDeDentro } from '../corrientes';
 import { evaluate } from '../despacho';
 import { esEscalar } from '../escalares';
 import { producto } from '../operaciones';
@@ -181,8 +182,15 @@ function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | 
   return letras ? [...letras.slice(0, -1), f(letras.slice(-1), llamada)].reduce(producto) : f(valores, llamada);
 }
 
+/** log[H] is log H, as 2·[H] is 2·H. */
+function sinCorchetes(nodo: NodoCall): NodoCall {
+  const args = nodo.args.map(loDeDentro);
+  return args.every((a, i) => a === nodo.args[i]) ? nodo : { ...nodo, args };
+}
+
 /** The value of a call: a sheet function, a variable that multiplies, or a built-in function. */
-export function call(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
+export function call(escrita: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
+  const nodo = DE_UN_NUMERO.has(escrita.name) ? sinCorchetes(escrita) : escrita;
   // First of all, so that a command that shares its name with a numeric function is never computed with numbers.
   if (esComando(nodo, ambito)) throw new NecesitaSimbolico();
   const propio = deLaHoja(nodo, ambito, ctx);

@@ -7,7 +7,7 @@ import { espinaDe, type Paso } from '../binarios';
 import { derivaArbol } from '../calculo/reglas';
 import { ORDEN } from '../compara';
 import type { Ambito, Contexto } from '../contexto';
-import { sinGrupo, soloUnidades } from '../corrientes';
+import { loDeDentro, sinGrupo, soloUnidades } from '../corrientes';
 import { evaluate } from '../despacho';
 import { esComando, esDeLibro } from '../funciones/llama';
 import { derivada } from '../funciones/prima';
@@ -41,12 +41,6 @@ export interface Taller {
 
 const SOLO = { como: 'sola', cima: null } as const;
 type Donde = { como: Paso['como']; cima: NodoBin | null };
-
-/** What stands alone between brackets inside a calculation is itself. */
-const sinCorchetes = (nodo: Nodo): Nodo => {
-  const n = sinGrupo(nodo);
-  return n.type === 'matrix' && n.rows.length === 1 && n.rows[0]!.length === 1 ? n.rows[0]![0]! : nodo;
-};
 
 /** Turns trees into functions of numbers. Whatever it does not know in full is beyond it. */
 export class Compilador {
@@ -86,7 +80,7 @@ export class Compilador {
       case 'group':
         return this.pieza(nodo.arg, soloUnidades(nodo.arg, []) === null ? SOLO : donde);
       case 'neg':
-        return opuesta(this.pieza(sinCorchetes(nodo.arg)));
+        return opuesta(this.pieza(loDeDentro(nodo.arg)));
       case 'id':
         return this.nombre(nodo, donde);
       case 'bin':
@@ -149,11 +143,11 @@ export class Compilador {
     const { hoja, cima, pasos } = espinaDe(nodo, fuera);
     const dentro = sinGrupo(hoja);
     const sigue = pasos[0]!.nodo.op === '/' && dentro.type === 'bin';
-    let valor = sigue && this.esMovil(dentro) ? this.espina(dentro, cima) : this.pieza(sinCorchetes(hoja));
+    let valor = sigue && this.esMovil(dentro) ? this.espina(dentro, cima) : this.pieza(loDeDentro(hoja));
     for (const { nodo: paso, como, multiplicada } of pasos) {
       const derecha = multiplicada
         ? this.espina(multiplicada, cima)
-        : this.pieza(sinCorchetes(paso.right), { como, cima });
+        : this.pieza(loDeDentro(paso.right), { como, cima });
       valor = this.opera(paso, valor, derecha);
     }
     return valor;
@@ -185,7 +179,7 @@ export class Compilador {
   private potencia({ base, exp }: NodoPow, donde: Donde): Pieza {
     const { duda } = this.taller;
     const e = this.pieza(exp);
-    if (base.type !== 'id') return potencia(this.pieza(sinCorchetes(base), donde), e, duda);
+    if (base.type !== 'id') return potencia(this.pieza(loDeDentro(base), donde), e, duda);
     const letras = this.letras(base, donde);
     const ultima = potencia(letras.at(-1)!, e, duda);
     return [...letras.slice(0, -1), ultima].reduce((a, b) => producto(a, b, duda));

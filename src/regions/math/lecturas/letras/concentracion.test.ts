@@ -53,6 +53,7 @@ conMotor('what is dissolved is a letter of its own, and not the heat that its me
       [r`c_1\coloneq0{,}1M`, r`V_1\coloneq20\,mL`, r`V_2\coloneq25\,mL`, r`c_1\cdot V_1=c_{Cu}\cdot V_2`],
       'c_Cu = V_1·c_1/V_2 = 0,08 mol/L',
     ],
+    [[r`${entre('H')}\coloneq0{,}05`, r`-\log${entre('H')}=`], '1,30103'],
     [[r`c_{NaOH}\coloneq3`, r`c\left(HCl\right)\cdot2=c\left(NaOH\right)\cdot4`], 'c_HCl = 6'],
     [[r`m\coloneq2\,kg`, r`Q\coloneq7700\,J`, r`Q=m\cdot c_{Cu}\cdot\Delta T`], 'ΔT = Q/(c_Cu·m) = 10 K'],
   ])('%j: %s', async (lineas, visto) => {
