@@ -233,7 +233,7 @@ test.each([
      (36 km/h)*sin(30 deg) = m/s ⟶ 5 m/s
      h := 20 m
      d := 20 m
-     tan(45 deg) = h/d ⟶ verdadero`,
+     tan(45 deg) = h/d ⟶ →`,
   ],
   [
     'turns and cycles',

@@ -458,11 +458,24 @@ function conIncognita(error: unknown, { avisos }: Copia): boolean {
   return error instanceof ErrorDimensional && avisos.some((a) => /^(?:suelta|constante):/.test(a.clave));
 }
 
+/** v² = 2·g·h below all their values speaks of letters, though units are called so; h = 2·g may give a name its value. */
+function esEntreLetras({ expr, alt }: SentenciaEval, ambito: Ambito | null): boolean {
+  let [letras, son] = [0, expr.type !== 'id'];
+  recorre(alt!.right, (n) => {
+    if (n.type === 'id' && ++letras) son &&= tapada(n, ambito);
+    // «5 m» may be a measure also below a number m
+    else if ((n as NodoBin).aparte) son = false;
+  });
+  return son && letras > 0;
+}
+
 function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   const otra = ladoDerecho(s.alt!, ambito, ctx);
   try {
-    if (otra) muestra(resultado, comprueba(valor, otra, s.alt!.right, ctx), ctx);
-    else resultado.needsSymbolic = true;
+    const es = otra && comprueba(valor, otra, s.alt!.right, ctx);
+    resultado.needsSymbolic = !es || esEntreLetras(s, ambito);
+    if (es && resultado.needsSymbolic) ctx.avisos.length = 0;
+    else if (es) muestra(resultado, es, ctx);
   } catch (error) {
     if (!conIncognita(error, ctx)) throw error;
     ctx.avisos.length = 0;

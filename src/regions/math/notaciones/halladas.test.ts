@@ -249,7 +249,13 @@ conMotor('what an equation has found counts below it', () => {
     [
       [r`h\coloneq8\,cm`, r`V\coloneq1\,L`, r`S\coloneq1\,m^2`, r`V=S\cdot h\to h`, r`d\coloneq20\,m`],
       r`\tan35\degree=\frac hd`,
-      ['Resolver para h', 'Resolver para d'],
+      ['Resolver para h', 'Para d'],
+    ],
+    // that units are called like its letters makes no statement of it
+    [
+      [r`h\coloneq20\,m`, r`g\coloneq9{,}8\,m/s^2`, r`v\coloneq5\,m/s`],
+      r`v^2=2\cdot g\cdot h`,
+      ['Resolver para h', 'Para v', 'Para g'],
     ],
     [
       [r`g\coloneq9{,}8\,m/s^2`, r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`h\coloneq20\,m`],
