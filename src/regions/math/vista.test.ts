@@ -587,6 +587,14 @@ test.each([r`f^{\prime}\left(x\right)=`, r`\frac{d}{dx}\left(x^3\right)=`])(
   },
 );
 
+test.each([r`f^{\prime}\left(a\right)=`, r`f^{\prime\prime}\left(x_0\right)=`])(
+  '%s of an f(x) asks for the number there',
+  (latex) => {
+    const hoja = [r`f\left(x\right)\coloneq x^3`, r`a\coloneq2`, r`x_0\coloneq2`];
+    expect(notasDe(alFinal([...hoja, latex])).avisos).toEqual([]);
+  },
+);
+
 test('where all letters have a value, each of them is offered', () => {
   const motivo = { clase: 'que-letra', letra: 'C', conValor: ['C', 'r', 'n'] };
   const _symbolic = { ok: false, error: 'Todas las letras ya tienen valor', motivo } as never;

@@ -1,6 +1,6 @@
 import { nameToLatex, nombreTecleado } from '../../../../core/escritura';
 import { conMedidas } from '../../../../core/evaluador/medidas';
-import { isBool, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isBool, isFn, isNumber, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { hijos } from '../../../../core/lenguaje/arbol';
 import { freeNames, nodosDe, statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
@@ -160,13 +160,21 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   return [{ aviso, aLaVista: true, otra: paraLetra(latex, letra) }];
 }
 
+/** f′(a) and f′(x₀) of an f(x) ask for the number there: the function itself is written with its own letter. */
+function esEnUnPunto(funcion: Nodo, letra: string, e: EstadoFormula): boolean {
+  const f = funcion.type === 'id' ? valorAqui(funcion.name, e) : undefined;
+  return f !== undefined && isFn(f) && !f.params.includes(letra) && !INCOGNITAS.includes(letra);
+}
+
 /** «f′(x) =» and «d/dx x³ =» ask for a function, and below a number x they are numbers too. */
-function letraDerivada({ _st, lastResult }: EstadoFormula): string | null {
+function letraDerivada(e: EstadoFormula): string | null {
+  const { _st, lastResult } = e;
   if (_st?.type !== 'eval' || lastResult?.value === undefined) return null;
   const { expr } = _st;
-  const letra =
-    expr.type === 'prime' ? expr.args?.[0] : expr.type === 'call' && expr.name === 'Derivative' && expr.args[1];
-  return letra && letra.type === 'id' ? letra.name : null;
+  const deCall = expr.type === 'call' && expr.name === 'Derivative' ? expr.args[1] : undefined;
+  const letra = expr.type === 'prime' ? expr.args?.[0] : deCall;
+  if (letra?.type !== 'id') return null;
+  return expr.type === 'prime' && esEnUnPunto(expr.arg, letra.name, e) ? null : letra.name;
 }
 
 /** «(x + 1)² →» and «f′(x) =» below a number x are numbers: whoever wrote it may have meant the x. */
