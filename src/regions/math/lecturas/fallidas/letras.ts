@@ -66,6 +66,13 @@ export const letras = {
       [r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor'],
       [r`T\coloneq300\,K`, r`E=\frac{R\cdot T}{2F}=`, '«F» no tiene valor'],
       [r`I\coloneq2\,A`, r`t\coloneq10\,min`, r`n=I\cdot\frac{t}{F}=`, '«F» no tiene valor'],
+      [
+        r`M\coloneq\frac{64\,g}{mol}`,
+        r`I_{1}\coloneq2\,A`,
+        r`t\coloneq1\,h`,
+        r`m=\frac{M\cdot I_{1}\cdot t}{F}=`,
+        '«F» no tiene valor',
+      ],
       [r`T\coloneq298\,K`, r`1{,}1\,V-\frac{R\cdot T}{2\cdot F}=`, '«F» no tiene valor'],
     ],
   },

@@ -13,8 +13,6 @@ import { conHijos } from '../../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
-import { dimEq } from '../../../../core/unidades/dimension';
-import { parseUnit } from '../../../../core/unidades/lee';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { ambitoAqui, resultadoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
@@ -35,12 +33,11 @@ const PRUEBA = 'x_0';
 /** nFE°, n·F and 2·F, the charge of so many moles of electrons. */
 const CARGA_DE_MOLES = /(?<![a-zA-Z\\\d]|\{?,\}?|[_^]\{?)([nz]|\d)((?:\\cdot)?\s*)F(?:(?=E)|(?![a-zA-Z_]))/g;
 
-/** «n = I·t/F»: only Faraday's constant makes moles of a charge. */
-function molesDeCarga(e: EstadoFormula, lee: Lee): string | null {
-  const otra = e.latex.replace(/(\\frac\{[^{}]*\})\{F\}/, '$1{F_{c}}');
+/** «n = I·t/F» and «m = M·I·t/F»: divided by a force that would measure nothing. */
+function entreFaraday(e: EstadoFormula, lee: Lee): string | null {
+  const otra = e.latex.replace(/\}\{F(?=\}|\\cdot)/, '}{F_{c}');
   const { value } = otra === e.latex ? {} : resultadoAqui(lee(otra), e);
-  const sonMoles = isQuantity(value) && dimEq(value.dim, parseUnit('mol').dim);
-  return sonMoles && loMide(nombreDe(e), value) !== false ? otra : null;
+  return isQuantity(value) && loMide(nombreDe(e), value) !== false ? otra : null;
 }
 
 /** The formula with Faraday's constant in it; null where it has none, or where it comes to nothing so. */
@@ -53,7 +50,7 @@ function conFaraday(e: EstadoFormula, lee: Lee): string | null {
     seDuda ||= /\d/.test(n);
     return `${n}\\cdot F_{c}${e.latex[en + todo.length] === 'E' ? '\\cdot ' : ''}`;
   });
-  if (otra === e.latex) return molesDeCarga(e, lee);
+  if (otra === e.latex) return entreFaraday(e, lee);
   if (!seDuda) return otra;
   const s = lee(otra);
   const { value } = s ? resultadoAqui(s, e) : {};
