@@ -194,6 +194,16 @@ test('«c = 0,5 M» is in moles per litre without a word where the sheet has no 
   expect(tomada(r`M\coloneq40\,g/mol`).aviso).toContain('mol/L');
 });
 
+test.each([
+  ['c', false],
+  ['m', true],
+])('below a molar mass «%s = 2M» in moles per litre stays in doubt: %s', (nombre, enDuda) => {
+  const hoja = [r`M\coloneq40\,g/mol`];
+  const tomada = comoSeQuiso(r`${nombre}\coloneq2M`, alFinal([...hoja, `${nombre}=2M`], true));
+  const e = alFinal([...hoja, tomada.latex], true);
+  expect(notasDe({ ...e, tomada })).toMatchObject({ avisos: ['«M» se tomó como mol/L.'], aLaVista: enDuda });
+});
+
 test('probabilities are names of the sheet', () => {
   const hoja = [r`P\left(A\right)=0{,}4`, r`P\left(B\right)=0{,}5`, r`P\left(A\right)\cdot P\left(B\right)=`];
   expect(vista(hoja)).toMatchObject({ texto: '«P(A)» y «P(B)» todavía no tienen valor', cambia: { cambia: 'todas' } });

@@ -110,10 +110,14 @@ export function comoSeQuiso(escrita: string, sitio: Sitio): Tomada {
     const otra = lectura(latex, sitio);
     if (!otra) continue;
     const ayuda = 'Pulsa si querías lo que estaba escrito';
+    const { value, writes } = resultadoAqui(lecturaEn(sitio)(otra.latex), sitio);
+    // beside what its name measures the other reading is weighed first: no c is twice a molar mass
+    const sePesa = typeof writes === 'string' && isQuantity(value) && loMide(writes, value) === true;
+    const aLaVista = otra.aLaVista ?? (sePesa ? undefined : true);
     return {
       latex: otra.latex,
       aviso: otra.aviso,
-      aLaVista: otra.aLaVista ?? true,
+      ...(aLaVista !== undefined && { aLaVista }),
       otra: { boton: otra.boton, latex, ayuda },
     };
   }
