@@ -12,6 +12,7 @@ export interface Constante {
 export const CONST_FIS: readonly FilaConstante[] = [
   ['c', 299792458, 'm/s', 'Velocidad de la luz en el vacío'],
   ['c_0', 299792458, 'm/s', 'Velocidad de la luz en el vacío'],
+  ['c_luz', 299792458, 'm/s', 'Velocidad de la luz en el vacío'],
   ['G', 6.6743e-11, 'N*m^2/kg^2', 'Constante de gravitación universal'],
   ['G_Newton', 6.6743e-11, 'N*m^2/kg^2', 'Constante de gravitación universal'],
   ['h', 6.62607015e-34, 'J*s', 'Constante de Planck'],
@@ -128,9 +129,12 @@ export const CONSTANTES: Readonly<Record<string, Constante | undefined>> = Objec
   Object.fromEntries(CONST_FIS.map(([nombre, valor, unidad, desc]) => [nombre, { valor, unidad, desc }])),
 );
 
-/** The constants whose letters exercises use for a height, a resistance or a heat, by the names that nothing else has. */
+/**
+ * The constants whose letters exercises use for a height, a resistance or a heat, by the names that nothing else has: c_0 is the
+ * first concentration of a reaction too.
+ */
 export const NOMBRE_PROPIO: Readonly<Record<string, string>> = {
-  c: 'c_0',
+  c: 'c_luz',
   G: 'G_Newton',
   h: 'h_Planck',
   R: 'R_gas',

@@ -45,7 +45,7 @@ test.each(casos(filas(DUDOSAS)))('%s', (_, hoja, dice) => {
 });
 
 test.each([
-  [[r`n\coloneq1{,}5`, r`v=\frac cn=`, r`c\coloneq3\,m/s`], r`v=\frac {c_{0}}n=`],
+  [[r`n\coloneq1{,}5`, r`v=\frac cn=`, r`c\coloneq3\,m/s`], r`v=\frac {c_{luz}}n=`],
   [[r`n\coloneq1{,}5`, r`x=\frac cn=`, r`c\coloneq3`], undefined],
   [[r`x\coloneq\left\lbrack1;2;4\right\rbrack`, r`r=corr\left(x,x\right)=`], r`r=correl\left(x,x\right)=`],
 ])('the second line of %j offers %s', (hoja, latex) => {
@@ -177,8 +177,8 @@ test('of several notices the one that changes the answer comes first', () => {
 });
 
 test.each([
-  [String.raw`\lambda\coloneq500\,nm`, String.raw`f=\frac{c}{\lambda}=`, String.raw`f=\frac{c_{0}}{\lambda}=`],
-  [String.raw`m\coloneq2\,g`, 'E=mc^2=J', String.raw`E=m\cdot c_{0}^2=J`],
+  [String.raw`\lambda\coloneq500\,nm`, String.raw`f=\frac{c}{\lambda}=`, String.raw`f=\frac{c_{luz}}{\lambda}=`],
+  [String.raw`m\coloneq2\,g`, 'E=mc^2=J', String.raw`E=m\cdot c_{luz}^2=J`],
   // a heat may be meant
   [String.raw`m\coloneq2\,kg`, String.raw`Q=m\cdot c\cdot5\,K=`, undefined],
 ])('%s · %s above a value of c: one press takes the constant', (dato, latex, otra) => {

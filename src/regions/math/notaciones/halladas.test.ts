@@ -195,7 +195,12 @@ conMotor('what an equation has found counts below it', () => {
     [[r`c\coloneq4180\,J/(kg\cdot K)`, r`f\coloneq5\cdot10^{14}\,Hz`, r`c=\lambda\cdot f`], /^λ = .* m$/],
     [
       [r`c\coloneq4180\,J/(kg\cdot K)`, r`\Delta E\coloneq10{,}2\,eV`, r`\Delta E=\frac{h\cdot c}{\lambda}`],
-      /^λ = c_0.*1,2155/,
+      /^λ = c_luz.*1,2155/,
+    ],
+    // the first concentration of a reaction is no speed of light either
+    [
+      [r`c_0\coloneq0{,}8\,M`, r`c\coloneq0{,}2\,M`, r`E\coloneq2\,eV`, r`E=\frac{h\cdot c}{\lambda}`],
+      /^λ = .*6,19921.* m$/,
     ],
     [[r`h\cdot f=3\,eV`], /^f = 7.*1\/s$/],
   ])('%j answers %s', async (lineas, respuesta) => {

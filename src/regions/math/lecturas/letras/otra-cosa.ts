@@ -75,7 +75,7 @@ export function queBusca(e: EstadoFormula): Buscada | null {
   return { nombre, mide: mediria(ambitoAqui(e)), mediria };
 }
 
-/** The formula with constants by their other names: mc² is m·c₀². */
+/** The formula with constants by their other names: mc² is m·c_luz². */
 const conSuNombre = (latex: string, constantes: readonly string[]): string =>
   latex.replace(
     /\\(?:mathrm|text|operatorname)\{[^{}]*\}|\\[a-zA-Z]+|_(?:\w|\{[^{}]*\})|([a-zA-Z])(?!_)/g,
