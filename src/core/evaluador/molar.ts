@@ -39,9 +39,9 @@ const esMedida = (n: Nodo): n is NodoBin =>
 
 const esEntero = (n: Nodo): boolean => n.type === 'num' && Number.isInteger(n.value);
 
-/** Whether so many mol/L may be those of a substance: «HCl := 0,1 M», «A := 2 M». */
+/** Whether so many mol/L may be those of a substance: «HCl := 0,1 M», «A := 2 M», and the molarity «M_b := 0,1 M» of a base. */
 const esDeSustancia = (nombre: string, cuanto: Nodo): boolean =>
-  !/^m/i.test(nombre) && (LETRA.test(nombre) || !esEntero(cuanto));
+  !nombre.startsWith('m') && ((LETRA.test(nombre) && !nombre.startsWith('M')) || !esEntero(cuanto));
 
 /** A solubility s, the x that has reacted or the h of [H⁺]: elsewhere they are lengths. */
 const DISUELTO = /^[ahsxy](?:_.*|\d)?$/;

@@ -93,6 +93,7 @@ test.each([
      HCl := 0.2 M = ⟶ 0.2 mol/L
      s := 0.0002 M = ⟶ 0.0002 mol/L
      M_2 := 2 M = ⟶ 36 g/mol
+     M_b := 0.1 M = ⟶ 0.1 mol/L
      n := 0.1 M*25 mL = ⟶ 0.0025 mol
      m := 2 M = ⟶ 36 g/mol
      0.5 M*0.2 L*M = g ⟶ 1.8 g
