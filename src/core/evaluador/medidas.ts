@@ -47,7 +47,7 @@ function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>,
 }
 
 /** The number of «2 h/g», «½ m v²» and «0,3 m g»: laws multiply by it. */
-function esFactor({ producto, numero }: Medida): boolean {
+export function esFactor({ producto, numero }: Medida): boolean {
   const esCorto = (n: Nodo): boolean => {
     if (n.type === 'group') return esCorto(n.arg);
     if (n.type === 'bin') return n.op === '/' && esCorto(n.left) && esCorto(n.right);

@@ -158,6 +158,17 @@ conMotor('a datum stays the length that it is beside «m = 5 kg»', () => {
   });
 
   test.each([
+    [[r`m\coloneq20\,kg`, r`N=m\cdot9{,}8\,m/s^2=`, r`F\coloneq200N`], 200],
+    [[r`r\coloneq2\,m`, 'V=r^3=', r`V_{1}\coloneq12V`], 12],
+  ])('so does %j below a letter of that name', async (lineas, vale) => {
+    const hoja = await hojaCon(...lineas, 'k=4', '2k=');
+    expect([hoja.lee(2).si, hoja.botones(2)]).toEqual([vale, []]);
+    hoja.pulsaBoton(-1, 'Cambiar todas');
+    await hoja.calma();
+    expect([hoja.lee(2).si, hoja.botones(2)]).toEqual([vale, []]);
+  });
+
+  test.each([
     // a name that measures nothing, or as much the letter given
     [['N=200', r`aprobados\coloneq0{,}6N=`], 120],
     [[r`V=5\,L`, r`V_{2}\coloneq2V=`], 0.01],

@@ -1,6 +1,6 @@
 import type { Region } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
-import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isQuantity } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
@@ -21,7 +21,7 @@ import { type EstadoFormula, enCorto, notasDe, type Vista } from '../vista';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
 import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
-import { loDado, quienesDan } from './lo-dado';
+import { dadoEnDato, loDado, quienesDan } from './lo-dado';
 import { porSuLey } from './por-su-ley';
 import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
@@ -190,8 +190,9 @@ function comoMedidas(r: MathRegion): (f: MathRegion) => string | null {
   const eran = new Map(
     formulas(r).flatMap((f) => {
       const valor = f.lastResult?.value;
-      const dado = (n: string): Valor | undefined => loDado(f)?.nombres.get(n)?.valor;
-      return isQuantity(valor) && esMedidaDada(f._st, valor, f, dado) ? [[f, { valor, latex: f.latex }] as const] : [];
+      const dado = loDado(f);
+      const da = dado ? dadoEnDato(f._st, dado) : () => undefined;
+      return isQuantity(valor) && esMedidaDada(f._st, valor, f, da) ? [[f, { valor, latex: f.latex }] as const] : [];
     }),
   );
   return (f) => {

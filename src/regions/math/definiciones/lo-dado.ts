@@ -1,7 +1,9 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
-import { isFn, type Valor } from '../../../core/evaluador/valores';
+import { esFactor } from '../../../core/evaluador/medidas';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
+import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { statementReads } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { sinMoneda } from '../lecturas/escrituras/moneda';
@@ -80,6 +82,18 @@ const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
   nombres: new Map([...dado.nombres].filter(([n]) => !nombres.includes(n))),
 });
 
+/**
+ * What «=» gives the letters of a datum. V₂ := 2V has two of a volume V, but nobody has a normal force N 200 times: F := 200N are
+ * newtons.
+ */
+export const dadoEnDato =
+  (s: Sentencia | null | undefined, { nombres }: LoDado) =>
+  (nombre: string): Valor | undefined => {
+    const valor = nombres.get(nombre)?.valor;
+    const esUnidad = (m: Medida): boolean => m.simbolos[0]!.nombre === nombre && !esFactor(m);
+    return s && isQuantity(valor) && !valor.isDimensionless() && medidasDe(s).some(esUnidad) ? undefined : valor;
+  };
+
 /** What is given once one more formula has had its say. */
 function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHoja, { doc }: Sitio): LoDado {
   const supuesto = comoSiContara(antes, { id, doc });
@@ -90,7 +104,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHo
     const { vars, funcs } = statementReads(statement);
     const depende =
       [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined) &&
-      !esMedidaDada(statement, result?.value, { id, doc }, (n) => antes.nombres.get(n)?.valor);
+      !esMedidaDada(statement, result?.value, { id, doc }, dadoEnDato(statement, antes));
     return con(sin(antes, [writes].flat()), depende ? statement : null, supuesto.ambito, id);
   }
   const escrita = formulaDe(id, { id, doc });

@@ -18,7 +18,7 @@ import type { EstadoFormula } from '../vista';
 import { nombreAsignado } from './asigna';
 import { DOS_IGUALES } from './forma';
 import { DE_ALGEBRA, incognitas } from './incognitas';
-import { comoSiContara, type LoDado, loDado } from './lo-dado';
+import { comoSiContara, dadoEnDato, type LoDado, loDado } from './lo-dado';
 import { porSuLey } from './por-su-ley';
 import { esMedidaDada, pideMarcada } from './pregunta';
 import { funcionDeNuevo } from './reglas';
@@ -199,7 +199,7 @@ function dadosSinContar(e: EstadoFormula): SinContar | null {
   const pregunta = e.doc.regions ? quePregunta(e) : null;
   const dado = pregunta && loDado(e);
   const daria = (n: string): Valor | undefined => dado?.nombres.get(n)?.valor;
-  if (!dado || tieneSuLey(e) || esMedidaDada(e._st, e.lastResult?.value, e, daria)) return null;
+  if (!dado || tieneSuLey(e) || esMedidaDada(e._st, e.lastResult?.value, e, dadoEnDato(e._st, dado))) return null;
   const c: Caso = {
     e,
     dado,
