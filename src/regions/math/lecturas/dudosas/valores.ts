@@ -7,6 +7,7 @@ import { pasosDistintos } from '../ecuaciones/cadena';
 import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
 import { ecuacionesJuntas, juntadasAntes } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
+import { enSuLey } from '../letras/constante-en-ley';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
 import { conHalladoEnDuda, contadaConHallados, deSistema, elegidaAntes, oConSusLetras } from '../letras/hallados';
 
@@ -79,13 +80,14 @@ export const valores = {
       // «m =» below m + n = 5 and m − n = 1
       const sistema = deSistema(nombre, e);
       if (sistema) return [{ aviso: `${sistema.dice}.`, aLaVista: true, otra: sistema.otra }];
-      const dada = porSuLey(nombre, e);
-      if (!dada && !esperaSusDatos(nombre, e)) return null;
+      const aviso = `«${nombre}» no tiene valor más arriba.`;
+      const enLey = enSuLey(nombre, e);
       const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
-      const otra: Otra = dada
-        ? { ayuda, ...dada }
-        : { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
-      return [{ aviso: `«${nombre}» no tiene valor más arriba.`, otra }];
+      const dada = porSuLey(nombre, e);
+      if (dada) return [{ aviso, otra: { ayuda, ...dada }, ...(enLey === 'constante' && { aLaVista: false }) }];
+      const otra: Otra = { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
+      if (esperaSusDatos(nombre, e)) return [{ aviso, aLaVista: enLey !== 'constante', otra }];
+      return enLey === 'letra' ? [{ aviso, aLaVista: true }] : null;
     },
     ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
   },

@@ -8,9 +8,10 @@ import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { datosDelEjercicio } from '../../definiciones/pregunta';
-import { ambitoAqui, ecuacion, esDeLaHoja, type Igualdad, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, esDeLaHoja, type Igualdad, nombrePedido, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
+import { mideEnSuLey } from './constante-en-ley';
 import { loMide } from './letras-de-libro';
 import { queBusca } from './otra-cosa';
 
@@ -49,6 +50,9 @@ function esPeso(s: Sentencia, e: EstadoFormula): boolean {
 export function gravedadComoUnidad(e: EstadoFormula): Duda[] | null {
   const { _st: s, latex, lastResult } = e;
   if (!s || !CON_G.test(latex) || POR_GRAMO.test(latex) || lastResult?.needsSymbolic || esDeLaHoja('g', e)) return null;
+  // «g =» below g = G·M/R² and its data asks for that of another planet
+  const suya = nombrePedido(s) === 'g' && mideEnSuLey('g', e);
+  if (suya && dimEq(suya, TIERRA.dim)) return null;
   const { nombre, mide, mediria } = queBusca(e) ?? {};
   const con = mediria?.(conG(ambitoAqui(e)));
   if (!con || (!('unit' in s && s.unit) && loMide(nombre, con) === false)) return null;

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { hojaCon } from '../../notaciones/hoja-viva.prueba';
+
+const r = String.raw;
+const OHM = r`V=I\cdot R`;
+const DATOS = 'Dar valor a los datos';
+
+test.each<[pedida: string, hoja: string[], boton: string | undefined]>([
+  ['R=', [OHM, r`V=12\,V`, r`I=2\,A`], DATOS],
+  ['R=', [r`R_1=2\,\Omega`, r`R_2=9\,\Omega`, r`\frac1R=\frac1{R_1}+\frac1{R_2}`], DATOS],
+  ['h=', [r`p=\rho\cdot g\cdot h`, r`p=2\,bar`, r`\rho=1000\,\frac{kg}{m^3}`, r`g=9{,}8\,\frac m{s^2}`], DATOS],
+  ['c=', [r`Q=m\cdot c\cdot\Delta T`, r`Q=100\,kJ`, r`m=2\,kg`, r`\Delta T=10\,K`], DATOS],
+  ['c=', ['a=3', 'b=4', 'c^2=a^2+b^2'], DATOS],
+  ['c=', [r`c=\lambda\cdot f`, r`\lambda=0{,}5\,m`, r`f=700\,Hz`], DATOS],
+  // without its data, or below an arrow, the law gives it no value
+  ['R=', [OHM], undefined],
+  ['R=', [r`V=12\,V`, r`I=2\,A`, r`${OHM}\to R`], undefined],
+  ['F=', [r`F=m\cdot a`, r`m=2\,kg`, r`a=3\,\frac m{s^2}`], DATOS],
+  ['g=', [r`g=G\cdot\frac M{R^2}`, r`M\coloneq6{,}42\cdot10^{23}\,kg`, r`R\coloneq3390\,km`], 'Usar g = G·M/R²'],
+  ['g=', [r`P=m\cdot g`, r`P=20\,N`, r`m=3\,kg`], DATOS],
+  ['g=', [r`P=m\cdot g`, r`m=3\,kg`], 'g = 9,8 m/s²'],
+  // with the constant of gases for its R it would be no gravity
+  ['g=', [r`g=G\cdot\frac M{R^2}`, r`M=6{,}42\cdot10^{23}\,kg`], 'g = 9,8 m/s²'],
+])('«%s» below %j asks for that letter', async (pedida, hoja, boton) => {
+  const { aLaVista, otra } = (await hojaCon(...hoja, pedida)).notas();
+  expect([aLaVista, otra?.boton]).toEqual([true, boton]);
+});
+
+const GASES = r`P\cdot V=n\cdot R\cdot T`;
+
+test.each<[pedida: string, hoja: string[]]>([
+  ['c=', []],
+  ['R=', [GASES]],
+  ['R=', [OHM, GASES]],
+  ['R=', [GASES, r`P=1\,atm`, r`V=22{,}4\,L`, r`T=273\,K`, r`n=1\,mol`]],
+  ['R=', [GASES, r`P\coloneq1\,atm`, r`V\coloneq22{,}4\,L`, r`T\coloneq273\,K`, r`n\coloneq1\,mol`]],
+  ['c=', [r`E=m\cdot c^2`, r`m=1\,g`]],
+  ['h=', [r`E=2\,eV`, r`\lambda=\frac{h\cdot c}E`]],
+  ['c=', [r`c=\lambda\cdot f`, r`\lambda=500\,nm`, r`f=6\cdot10^{14}\,Hz`]],
+])('«%s» below %j is the constant, without a word', async (pedida, hoja) => {
+  expect((await hojaCon(...hoja, pedida)).notas().aLaVista).toBe(false);
+});
