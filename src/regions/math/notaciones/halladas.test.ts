@@ -262,6 +262,8 @@ conMotor('what an equation has found counts below it', () => {
       r`v^2=2\cdot g\cdot h`,
       ['Resolver para h', 'Para v', 'Para g'],
     ],
+    // the height that has just come of it is not Planck's constant
+    [[r`g\coloneq9{,}8\,m/s^2`, r`v\coloneq5\,m/s`, r`h=\frac{v^2}{2\cdot g}=`], r`v^2=2\cdot g\cdot h`, []],
     [
       [r`g\coloneq9{,}8\,m/s^2`, r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`h\coloneq20\,m`],
       r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2`,

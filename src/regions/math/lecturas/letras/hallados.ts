@@ -17,6 +17,7 @@ import {
   antes,
   deQueCuelga,
   dondeSeEligio,
+  ecuacion,
   formulaDe,
   nombrePedido,
   preguntada,
@@ -24,6 +25,7 @@ import {
   type Sitio,
   ultimoAntes,
   unaVez,
+  valorCon,
 } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
@@ -78,9 +80,14 @@ const buscadasDeNuevo = ({ lastResult, _symbolic: s }: EstadoFormula): readonly 
 /** Whether other values give the formula an answer as well: of a triangle's sides none is the speed of light. */
 function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
   const { _st, lastResult } = e;
-  if (!_st || !lastResult?.display) return true;
-  const locales = Object.fromEntries(valores.map((h) => [h.nombre, h.valor]));
-  const { value, error } = Evaluator.runStatement(_st, conLocales(ambitoAqui(e), locales));
+  if (!_st) return true;
+  const ambito = conLocales(ambitoAqui(e), Object.fromEntries(valores.map((h) => [h.nombre, h.valor])));
+  const { left, right } = ecuacion(_st) ?? {};
+  const [a, b] = [left, right].map((lado) => lado && valorCon(lado, ambito));
+  // nor is the height of v² = 2·g·h Planck's constant
+  if (isQuantity(a) && isQuantity(b) && !dimEq(a.dim, b.dim)) return false;
+  if (!lastResult?.display) return true;
+  const { value, error } = Evaluator.runStatement(_st, ambito);
   return !error && !(isQuantity(value) && loMide(nombreDe(e), value) === false);
 }
 
