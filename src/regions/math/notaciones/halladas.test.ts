@@ -244,6 +244,16 @@ conMotor('what an equation has found counts below it', () => {
     expect((await hoja.pulsaTodos()).map((p) => p.boton)).toEqual(['Cambiar', 'Resolver para t']);
   });
 
+  test("a height that has just been calculated is offered no value of Planck's constant", async () => {
+    const hoja = await hojaCon(
+      r`g\coloneq9{,}8\,m/s^2`,
+      r`v\coloneq5\,m/s`,
+      r`h=\frac{v^2}{2\cdot g}=`,
+      r`v^2=2\cdot g\cdot h`,
+    );
+    expect(hoja.botones(-1)).toEqual([]);
+  });
+
   // each letter that may be asked for has its button, and no press loses a datum
   test.each([
     [
@@ -262,8 +272,6 @@ conMotor('what an equation has found counts below it', () => {
       r`v^2=2\cdot g\cdot h`,
       ['Resolver para h', 'Para v', 'Para g'],
     ],
-    // the height that has just come of it is not Planck's constant
-    [[r`g\coloneq9{,}8\,m/s^2`, r`v\coloneq5\,m/s`, r`h=\frac{v^2}{2\cdot g}=`], r`v^2=2\cdot g\cdot h`, []],
     [
       [r`g\coloneq9{,}8\,m/s^2`, r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`h\coloneq20\,m`],
       r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2`,
