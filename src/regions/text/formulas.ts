@@ -139,6 +139,16 @@ function formulaEscrita(texto: string): string | null {
   return /\p{Lu}/u.test(antes) && /^\d/.test(dentro) ? null : dentro.replaceAll('\u00A0', ' ');
 }
 
+/** Numbers alone between parentheses or brackets, as in (2,3), are a point or a list. */
+const LISTA = /([([][-−\d\s.,;]*[)\]])/;
+
+/** 9,8 is one number: LaTeX would set what follows a comma apart. */
+const conDecimales = (latex: string): string =>
+  latex
+    .split(LISTA)
+    .map((t, i) => (i % 2 ? t : t.replace(/(\d),(?=\d)/g, '$1{,}')))
+    .join('');
+
 /** Turns what was just typed between dollar signs into a formula. */
 export function intentaFormulaEscrita(r: TextRegion): boolean {
   const rango = rangoActual(r.cuerpo);
@@ -152,6 +162,6 @@ export function intentaFormulaEscrita(r: TextRegion): boolean {
   rango.setStart(nodo, hasta - latex.length - 2);
   rango.deleteContents();
   elige(rango);
-  inserta(r, latex, 'inline');
+  inserta(r, conDecimales(latex), 'inline');
   return true;
 }

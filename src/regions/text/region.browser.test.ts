@@ -120,6 +120,7 @@ test('entering and leaving a text is no writing: the steps to be made again stay
 test.each([
   ['$x^2$, y', '<p>{x^2}, y</p>'],
   ['$ x$ y', '<p>$ x$ y</p>'],
+  ['$9,8·x$ $(2,3)$', '<p>{9{,}8·x} {(2,3)}</p>'],
   ['$5.000$', '<p>$5.000$</p>'],
   ['de US$10 a US$20', '<p>de US$10 a US$20</p>'],
   ['# Ondas', '<h1>Ondas</h1>'],
