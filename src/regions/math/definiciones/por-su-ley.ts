@@ -10,6 +10,7 @@ import {
   dadaConIgual,
   ecuacion,
   formulaDe,
+  type Igualdad,
   type NodoHoja,
   nombrePedido,
   type Sitio,
@@ -22,12 +23,12 @@ export function leyCon(
   nombre: string,
   e: Sitio,
   dada: (n: string) => boolean,
-  igualdad = ecuacion,
+  igualdad = ({ statement }: NodoHoja): Igualdad | undefined => ecuacion(statement),
 ): NodoHoja | undefined {
   // the R of P·V = n·R·T needs no value of the sheet's own
   const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
-  return ultimoAntes(e, ({ statement }) => {
-    const lados = igualdad(statement);
+  return ultimoAntes(e, (nodo) => {
+    const lados = igualdad(nodo);
     const letras = lados ? incognitas(lados, e, nombre, vale) : [];
     return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || vale(n));
   });

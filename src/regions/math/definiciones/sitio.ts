@@ -5,6 +5,7 @@ import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { loQueVale, variableOFallo } from '../../../core/evaluador/variables';
 import { unidadesDeNumeros } from '../../../core/grafo/medidas';
 import type { GraphNode, Posicion, Resultado } from '../../../core/grafo/tipos';
+import { letrasDe } from '../../../core/lenguaje/letras';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 
@@ -148,7 +149,10 @@ export function deQueCuelga({ id: suyo, doc }: Sitio, conHallazgos = false): str
   for (const id of vistos) {
     const linea = graph.nodes.get(id);
     const { hallados = [] } = regions?.get(id)?.lastResult ?? {};
-    for (const nombre of linea && vistos.size < MAX_DEFINICIONES ? tomados(linea) : []) {
+    const tomadas = linea && vistos.size < MAX_DEFINICIONES ? tomados(linea) : [];
+    // V = IR has found the I with that R
+    const pegadas = conHallazgos && linea?.hallazgo ? tomadas.flatMap((n) => letrasDe(n) ?? []) : [];
+    for (const nombre of [...tomadas, ...pegadas]) {
       if (!conHallazgos && hallados.some((h) => h.nombre === nombre)) continue;
       const { nodo, hallado } = graph._resuelve(nombre, linea!.order, id);
       for (const de of [nodo, conHallazgos && hallado]) if (de) vistos.add(de.id);

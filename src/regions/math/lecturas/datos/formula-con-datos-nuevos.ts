@@ -21,7 +21,7 @@ import {
   valorAqui,
 } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
-import { esElMismo, type Ley, seContradice } from './otra-ley';
+import { CALCULADO, esElMismo, type Ley, seContradice } from './otra-ley';
 
 /** What a line calculates for a name: F := m·a, «F = m·a =», and F = m·a where that F was looked for. */
 function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null {
@@ -135,7 +135,8 @@ function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | nu
   if (suyo.porHallar) return ley;
   const vale = valorAqui(nombre, aqui);
   // below r := 5 % the volume of an older radius r is meant
-  if (!isQuantity(valor) || !isQuantity(vale) || !dimEq(valor.dim, vale.dim) || esElMismo(vale, valor)) return null;
+  if (!isQuantity(valor) || !isQuantity(vale) || !dimEq(valor.dim, vale.dim) || esElMismo(vale, valor, CALCULADO))
+    return null;
   // below I_2 := V/R, with the newer R, the I is the older one
   const conOtroNombre = nodosAntes(aqui, suya.order).some(
     ({ id, statement, result }) =>
@@ -143,7 +144,7 @@ function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | nu
       statement?.type === 'define' &&
       datoDe(statement) === null &&
       !!result?.value &&
-      esElMismo(result.value, valor),
+      esElMismo(result.value, valor, CALCULADO),
   );
   return conOtroNombre ? null : ley;
 }

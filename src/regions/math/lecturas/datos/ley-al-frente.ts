@@ -1,3 +1,4 @@
+import { letrasDe } from '../../../../core/lenguaje/letras';
 import { statementReads } from '../../../../core/lenguaje/nombres';
 import { conTodoDado } from '../../definiciones/asigna';
 import { comoDefinicion } from '../../definiciones/como-definicion';
@@ -33,7 +34,8 @@ export function leyAlFrente(nombre: string, aqui: Sitio, sePide: boolean): Ley |
   const definida = comoDefinicion(escrita, sitio, true);
   const leida = lecturaEn(sitio)(definida);
   // F = m·a has found its a by that F
-  if ([...statementReads(leida).vars].some((n) => deDonde(n, aqui).some((de) => de.id === ley.id))) return null;
+  const letras = [...statementReads(leida).vars].flatMap((n) => [n, ...(letrasDe(n) ?? [])]);
+  if (letras.some((n) => deDonde(n, aqui).some((de) => de.id === ley.id))) return null;
   // who counts with a force may have given it for the a
   if (!sePide && letraPedida(sitio) !== nombre) return null;
   const { value } = resultadoAqui(leida, sitio);

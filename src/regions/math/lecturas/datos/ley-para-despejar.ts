@@ -3,8 +3,9 @@ import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
+import { comoDefinicion } from '../../definiciones/como-definicion';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
-import { incognitas } from '../../definiciones/incognitas';
+import { incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
 import { leyCon } from '../../definiciones/por-su-ley';
 import { datoDe, esDeFisica, sinPegar, yaSirvio } from '../../definiciones/pregunta';
@@ -23,12 +24,12 @@ import {
 } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
 import { loMide } from '../letras/letras-de-libro';
-import { esElMismo, type Ley, sigueDe } from './otra-ley';
+import { CALCULADO, esElMismo, type Ley, sigueDe } from './otra-ley';
 
 /** Whether both sides of a law are worth the same. */
-function seCumple({ left, right }: Igualdad, ambito: Ambito): boolean {
+function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): boolean {
   const [a, b] = [valorCon(left, ambito), valorCon(right, ambito)];
-  return !!a && !!b && esElMismo(a, b);
+  return !!a && !!b && esElMismo(a, b, margen);
 }
 
 /** What an equation says, and a definition too: below d := v·t a newer d is another exercise with the same law. */
@@ -38,6 +39,8 @@ const comoLey = (s: Sentencia | null | undefined): Igualdad | undefined =>
     : s?.type === 'equation'
       ? s
       : ecuacion(s);
+
+const esSuNombre = ({ left }: Igualdad, nombre: string): boolean => left.type === 'id' && left.name === nombre;
 
 /** A name that is asked for, on the sheet as it is or as it would be if what «=» gives counted too. */
 interface Pedido {
@@ -63,39 +66,63 @@ const trasTodos =
   ({ order }: NodoHoja): boolean =>
     viejos.every((de) => antes(de.order, order));
 
-function leyConEl({ nombre, aqui, sitio, suyos }: Pedido): LeyConEl | null {
-  const nodo = leyCon(nombre, sitio, (n) => valorAqui(n, sitio) !== undefined, comoLey);
+/** Where a name has its value, be it by «=». */
+function daElDato(n: string, { aqui, dado }: Pedido): NodoHoja[] {
+  const suyo = aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '');
+  return suyo ? [suyo] : deDonde(n, aqui);
+}
+
+/**
+ * Whether a line only counts with the name, as v := a·t does with the a, until its own letter is given anew. What somebody asked
+ * a law for belongs to his exercise too.
+ */
+function soloCuentaConEl({ id, statement: s, hallazgo }: NodoHoja, pedido: Pedido): boolean {
+  if (s?.type === 'equation' && s.tail) return true;
+  const da = hallazgo?.nombres ?? (s?.type === 'define' ? [s.name] : []);
+  return da.some((n) => n !== pedido.nombre && daElDato(n, pedido).some((de) => de.id === id));
+}
+
+function leyConEl(pedido: Pedido): LeyConEl | null {
+  const { nombre, aqui, sitio, suyos } = pedido;
+  const loHalla = ({ id }: NodoHoja): boolean => suyos.some((de) => de.id === id);
+  const nodo = leyCon(
+    nombre,
+    sitio,
+    (n) => valorAqui(n, sitio) !== undefined,
+    (linea) => (loHalla(linea) || !soloCuentaConEl(linea, pedido) ? comoLey(linea.statement) : undefined),
+  );
   const suya = nodo && formulaDe(nodo.id, aqui);
-  if (!suya || !trasTodos(suyos.filter(({ id }) => id !== nodo.id))(nodo)) return null;
-  const loHallo = suyos.some(({ id }) => id === nodo.id);
-  // what somebody asked a law for belongs to his exercise, unless it is the answer that stands here
-  const deMas = loHallo ? /\\to(?![a-z]).*$/ : /^$/;
-  const escrita = sinPregunta(suya.replace(/\\coloneqq?(?![a-z])/, '=').replace(deMas, ''));
+  if (!suya) return null;
+  const loHallo = loHalla(nodo);
+  const escrita = sinPregunta(suya.replace(/\\coloneqq?(?![a-z])/, '=').replace(/\\to(?![a-z]).*$/, ''));
   const lados = ecuacion(lecturaEn(sitio)(escrita));
-  return !lados || (lados.left.type === 'id' && lados.left.name === nombre) ? null : { nodo, escrita, lados, loHallo };
+  if (!lados) return null;
+  const debajo = trasTodos(suyos.filter(({ id }) => id !== nodo.id))(nodo);
+  // A := b·h/2, and A = b·h/2 below an older A, are asked elsewhere
+  const deOtros = esSuNombre(lados, nombre) && (nodo.statement?.type === 'define' || (debajo && !loHallo));
+  return deOtros || (loHallo && !debajo) ? null : { nodo, escrita, lados, loHallo };
 }
 
 /** Whether the other letters of the law were given since: all of them, or any where the law has found the name. */
-function conDatosNuevos({ nodo, lados, loHallo }: LeyConEl, { nombre, aqui, sitio, dado, suyos }: Pedido): boolean {
+function conDatosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): boolean {
+  const { nombre, aqui, sitio, suyos } = pedido;
   const alli = { ...aqui, id: nodo.id };
-  const daElDato = (n: string): NodoHoja[] => {
-    const suyo = aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '');
-    return suyo ? [suyo] : deDonde(n, aqui);
-  };
-  const datos = incognitas(lados, sitio, nombre)
+  // a distance may be called e
+  const numeros = [...NUMEROS].filter((n) => aqui.doc.graph.nodes.get(nodo.id)!.reads.has(n));
+  const datos = [...incognitas(lados, sitio, nombre), ...numeros]
     .filter((n) => n !== nombre && !esDeFisica(n, sitio))
-    .map(daElDato)
+    .map((n) => daElDato(n, pedido))
     .filter((de) => de.length > 0);
   // F = m·a below an m and an a has given that F itself, and contradicts no m
   if (datos.some((de) => de.some(({ id }) => id === nodo.id))) return false;
   // what a law has answered with belongs to its own exercise
-  const esNuevo = trasTodos(nodo.hallazgo || nodo.statement?.type === 'define' ? [nodo] : suyos);
+  const esNuevo = trasTodos(nodo.hallazgo || nodo.statement?.type === 'define' ? [...suyos, nodo] : suyos);
   const nuevos = datos.filter((de) => de.some(esNuevo));
   if (nuevos.length === 0 || (nuevos.length < datos.length && !loHallo)) return false;
-  if (loHallo && nuevos.flat().some((de) => esNuevo(de) && sigueDe(de, alli))) return false;
+  if (nuevos.flat().some((de) => esNuevo(de) && suyos.some(({ id }) => sigueDe(de, { ...aqui, id })))) return false;
   // V = 4/3·π·r³ below a V that has served may give another one
   const { name } = lados.left.type === 'id' ? lados.left : {};
-  return !(name && daElDato(name).every((de) => antes(de.order, nodo.order)) && yaSirvio(name, alli));
+  return !(name && daElDato(name, pedido).every((de) => antes(de.order, nodo.order)) && yaSirvio(name, alli));
 }
 
 /** What the name is worth: of several answers nobody has said which. */
@@ -117,7 +144,9 @@ function loContradice(ley: LeyConEl, pedido: Pedido, conUnidad: boolean): boolea
   const con = (viejo: Valor): Ambito => ({ ...ambito, get: (n) => (n === nombre ? viejo : ambito.get(n)) });
   // V = L asks for the litres of an older volume, and for no voltage
   return viejos.every(
-    (v) => isQuantity(v) && (dimEq(v.dim, dim, true) ? !seCumple({ left, right }, con(v)) : !conUnidad),
+    (v) =>
+      isQuantity(v) &&
+      (dimEq(v.dim, dim, true) ? !seCumple({ left, right }, con(v), ley.loHallo ? CALCULADO : undefined) : !conUnidad),
   );
 }
 
@@ -135,10 +164,11 @@ export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean)
     const ley = leyConEl(pedido);
     if (!ley || !conDatosNuevos(ley, pedido) || !loContradice(ley, pedido, conUnidad)) continue;
     const { escrita } = ley;
+    const despejada = !esSuNombre(ley.lados, nombre);
     return {
       escrita,
-      definida: paraLetra(escrita, nombre).latex,
-      despejada: true,
+      definida: despejada ? paraLetra(escrita, nombre).latex : comoDefinicion(escrita, sitio, true),
+      despejada,
       conDatos: dado !== null,
       conDatosViejos: ley.loHallo,
     };

@@ -173,6 +173,45 @@ conMotor('a letter that a formula above was to give another value', () => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
 
+  const [FUERZA, OHM] = [r`F=m\cdot a`, r`V=I\cdot R`];
+  const [M2, A3, F10] = [r`m\coloneq2\,kg`, r`a\coloneq3\,m/s^2`, r`F\coloneq10\,N`];
+  const [V12, R4, I2, R10] = [r`V\coloneq12\,V`, r`R\coloneq4\,\Omega`, r`I\coloneq2\,A`, r`R\coloneq10\,\Omega`];
+  const TAMPON = [r`p_{a}\coloneq4{,}74`, r`c\coloneq0{,}1`, r`s\coloneq0{,}1`, r`p=p_{a}+\log(\frac sc)=`];
+  test.each([
+    // a line that counts with what the law has found is no law for it
+    [[M2, F10, FUERZA, r`t\coloneq3\,s`, r`v\coloneq a\cdot t=`, r`F\coloneq20\,N`, 'a='], 'a = F/m = 10 m/s²'],
+    [[V12, R4, 'V=IR', r`P\coloneq VI=`, r`V\coloneq24\,V`, 'I='], 'I = V/R = 6 A'],
+    // the law stands above the data of both exercises, the first of which was solved by it or not
+    [[OHM, V12, R4, r`V=I\cdot R\to I`, I2, R10, 'V='], '20 V'],
+    [[OHM, V12, R4, I2, R10, 'V='], '20 V'],
+    [[FUERZA, M2, A3, r`F\coloneq m\cdot a=`, r`F\coloneq30\,N`, r`m\coloneq5\,kg`, 'a='], 'a = F/m = 6 m/s²'],
+    // the arrow has found the letter that stands alone, or with a distance called e
+    [[M2, A3, r`F=m\cdot a\to F`, r`m\coloneq4\,kg`, 'F='], '12 N'],
+    [[r`v\coloneq15\,m/s`, r`e\coloneq30\,m`, r`v=\frac et\to t`, r`e\coloneq60\,m`, 't='], 't = e/v = 4 s'],
+    // what was calculated differs as soon as one sees it
+    [[...TAMPON, r`c\coloneq0{,}102`, r`s\coloneq0{,}098`, 'p='], '4,72263'],
+    [[V12, R4, OHM, r`V\coloneq12{,}02\,V`, 'I='], 'I = V/R = 3,005 A'],
+  ])('%j answers with the value of another exercise, and one press leads to %s', async (lineas, vale) => {
+    const hoja = await hojaCon(...lineas);
+    expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, .* Usar /);
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect(hoja.lee().visto).toBe(vale);
+  });
+
+  test.each([
+    // the law has found its I with that V, also where they stand without a dot, or its F is the same again
+    [[OHM, V12, R4, r`V=I\cdot R\to I`, R10, 'V=']],
+    [['V=IR', V12, R4, r`V=IR\to I`, R10, 'V=']],
+    [[V12, R4, 'V=IR', R10, 'V=']],
+    [[M2, A3, r`F=m\cdot a\to F`, r`m\coloneq3\,kg`, r`a\coloneq2\,m/s^2`, 'F=']],
+    // the newer mass comes of that force, or the voltage is the newest
+    [[M2, A3, r`F=m\cdot a\to F`, r`m\coloneq\frac{F}{5\,m/s^2}`, 'F=']],
+    [[OHM, R4, I2, V12, 'V=']],
+  ])('%j: its own value is meant', async (lineas) => {
+    expect((await hojaCon(...lineas)).lee().dicho).toBe('');
+  });
+
   const [PRESION, NERNST] = [r`P=P_{0}+d\cdot g\cdot h`, r`E=E_{0}-\frac{0{,}059}{n}\cdot\log(Q)`];
   const [P0, DENSIDAD, HONDO] = [r`P_{0}\coloneq1\,atm`, r`d\coloneq1000\,kg/m^3`, r`h\coloneq3\,m`];
   test.each([

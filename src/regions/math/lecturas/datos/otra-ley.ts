@@ -4,13 +4,18 @@ import { dimEq } from '../../../../core/unidades/dimension';
 import { deQueCuelga, type Igualdad, type NodoHoja, type Sitio, valorCon } from '../../definiciones/sitio';
 
 /** A datum comes rounded to three figures. */
-export const esElMismo = (a: Valor, b: Valor): boolean =>
-  isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.005 * Math.abs(a.si);
+const DE_DATO = 0.005;
 
-/** Whether both sides of a law, which measure the same, differ with the values that its letters have. */
+/** What a formula has come to differs as soon as one sees it. */
+export const CALCULADO = 1e-6;
+
+export const esElMismo = (a: Valor, b: Valor, margen = DE_DATO): boolean =>
+  isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= margen * Math.abs(a.si);
+
+/** Whether both sides of a law that has found a letter, which measure the same, differ with the values of now. */
 export function seContradice({ left, right }: Igualdad, ambito: Ambito): boolean {
   const [a, b] = [valorCon(left, ambito), valorCon(right, ambito)];
-  return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && !esElMismo(a, b);
+  return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && !esElMismo(a, b, CALCULADO);
 }
 
 /** A formula that could give a name another value. */
