@@ -23,10 +23,11 @@ import {
  * aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value, or `pedida`: a term that hangs on the ones before it is no formula of n.
  */
 export function deSucesion(latex: string, sitio: Sitio, pedida = false): string {
-  const [cabeza, a, corto, largo] = /^([a-z])_(?:([nkm])|\{([nkm])\})\s*=(?!=)/.exec(latex) ?? [];
+  const [cabeza, a, corto, largo] = /^([a-zS])_(?:([nkm])|\{([nkm])\})\s*=(?!=)/.exec(latex) ?? [];
   const n = corto ?? largo;
   const seSabe = (l: string): boolean => valorAqui(l, sitio) !== undefined || !!dadaConIgual(l, sitio);
-  if (!cabeza || !n || (!pedida && [n, a!].some(seSabe))) return latex;
+  // S may be an area as well, until somebody asks for S₁₅
+  if (!cabeza || !n || (!pedida && (a === 'S' || [n, a!].some(seSabe)))) return latex;
   const cuerpo = latex.slice(cabeza.length);
   // aₙ = a₁ + (n − 1)·d says what every progression does, until its a₁ and d are given
   const { right } = ecuacion(sitio._st) ?? {};

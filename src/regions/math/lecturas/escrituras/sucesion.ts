@@ -32,9 +32,11 @@ export function terminoDeFuncion(
   falta: string | null,
   sitio: Sitio,
 ): (Sucesion & { cual: string; latex: string | null }) | null {
-  const [, a, cual] = /^([a-z])_(\d+|[a-z])$/.exec(falta ?? '') ?? [];
+  const [, a, cual] = /^([a-zS])_(\d+|[a-z])$/.exec(falta ?? '') ?? [];
   const f = a && valorAqui(a, sitio);
   if (!f || !isFn(f) || f.params.length !== 1 || (/\D/.test(cual!) && cual !== f.params[0])) return null;
+  // S₁₅ is a sum of fifteen terms, and S₂ below S(r) another area
+  if (a === 'S' && !/^[nkm]$/.test(f.params[0]!)) return null;
   const cuya = { sucesion: a, indice: f.params[0]! };
   const deTermino = (n: NodoHoja): boolean => {
     const { left } = ecuacion(n.statement) ?? {};
@@ -49,3 +51,10 @@ export function terminoDeFuncion(
     latex: esOtra ? null : conTerminos(latex, cuya, (n) => valorAqui(n, sitio) !== undefined),
   };
 }
+
+/** Sₙ = (a₁ + aₙ)·n/2 with the terms of the sheet's other functions as a(1) and a(n). */
+export const conTerminosDeOtras = (latex: string, suya: string, sitio: Sitio): string =>
+  [...latex.matchAll(/(?<![a-zA-Z\\])([a-z])_(?:\{(\d+|[nkm])\}|([\dnkm]))/g)].reduce((otro, [, a, largo, corto]) => {
+    const termino = a === suya ? null : terminoDeFuncion(otro, `${a}_${largo ?? corto}`, sitio);
+    return termino?.latex ?? otro;
+  }, latex);

@@ -1,6 +1,8 @@
 import { FUNCION } from '../../definiciones/forma';
 import { deSucesion } from '../../definiciones/reglas';
 import { formulaDe, medidaAqui, type Sitio, ultimoAntes } from '../../definiciones/sitio';
+import { lecturaEn } from '../lectura';
+import { conTerminosDeOtras } from './sucesion';
 
 /**
  * «aₙ = 2n + 1» above «a₅»: the line, and the function that gives all terms. A value of n, or the a(n) of an older exercise,
@@ -10,7 +12,7 @@ export function terminoGeneral(
   falta: string | null,
   { id, doc }: Sitio,
 ): { en: string; escrita: string; latex: string } | null {
-  const [, a] = /^([a-z])_\d+$/.exec(falta ?? '') ?? [];
+  const [, a] = /^([a-zS])_\d+$/.exec(falta ?? '') ?? [];
   // v_n = 3n below n := 2 mol is no sequence
   if (!a || medidaAqui('n', { id, doc })) return null;
   const general = new RegExp(`^${a}_(?:n|\\{n\\})\\s*(?:=|\\\\coloneq(?![a-z]))`);
@@ -23,6 +25,9 @@ export function terminoGeneral(
   const escrita = linea ? escritaEn(linea.id) : '';
   if (!linea || !general.test(escrita)) return null;
   const conIgual = escrita.replace(/\s*\\coloneq\s*/, '=');
-  const funcion = deSucesion(conIgual, { id: linea.id, doc, _st: linea.statement }, true);
-  return funcion === conIgual ? null : { en: linea.id, escrita, latex: funcion.replace(FUNCION, '$1\\coloneq ') };
+  const alli = { id: linea.id, doc };
+  const conTerminos = conTerminosDeOtras(conIgual, a, alli);
+  const _st = conTerminos === conIgual ? linea.statement : lecturaEn(alli)(conTerminos);
+  const funcion = deSucesion(conTerminos, { ...alli, _st }, true);
+  return funcion === conTerminos ? null : { en: linea.id, escrita, latex: funcion.replace(FUNCION, '$1\\coloneq ') };
 }
