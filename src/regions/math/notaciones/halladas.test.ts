@@ -254,6 +254,17 @@ conMotor('what an equation has found counts below it', () => {
     expect(hoja.botones(-1)).toEqual([]);
   });
 
+  test('a time that an arrow has asked for is meant below it, and no older one', async () => {
+    const hoja = await hojaCon(
+      r`g\coloneq9{,}8\,m/s^2`,
+      r`t\coloneq3\,s`,
+      r`h\coloneq20\,m`,
+      r`h=\frac12\cdot g\cdot t^2\to t`,
+      r`v=g\cdot t=`,
+    );
+    expect(hoja.botones(-1)).not.toContain('Con t = 3 s');
+  });
+
   // each letter that may be asked for has its button, and no press loses a datum
   test.each([
     [

@@ -34,6 +34,11 @@ test.each([
   [[r`x\coloneq5`, r`x\coloneq3+`, r`y\coloneq2x`, r`z\coloneq3y`, '2z='], 'el valor de antes, x = 5:'],
   [[r`s\coloneq5\,m`, r`2s=16\,m`, r`A=s^2=`], 'el valor de antes, s = 5 m:'],
   [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)\coloneq2x+`, r`f\left(3\right)=`], 'la «f» de antes:'],
+  [[r`a\coloneq2`, r`f\left(x\right)\coloneq a\cdot x^2`, r`a\coloneq5`, r`f\left(3\right)=`], 'la «f» de antes:'],
+  [
+    [r`v\coloneq20`, r`h\left(t\right)\coloneq v\cdot t-5t^2`, r`v\coloneq30`, r`h\left(t\right)=0`],
+    'la «h» de antes:',
+  ],
 ])('%j: the last line says that it counts with the older value', (lineas, vale) => {
   expect(avisa(hoja(lineas).at(-1)!)).toMatch(`Calculado con ${vale}`);
 });
@@ -51,6 +56,9 @@ test.each([
   [[r`x\coloneq3+`, r`x\coloneq5`, '2x=']],
   [[r`x\coloneq5`, r`x\coloneq3+`, r`x\coloneq7`, '2x=']],
   [[r`x\coloneq5`, '2x=', r`x\coloneq3+`, '3=']],
+  // the newer a belongs to the square, and the newer x is no datum of the function
+  [[r`a\coloneq2`, r`f\left(x\right)\coloneq a\cdot x^2`, r`a\coloneq5`, r`S\coloneq a^2`, r`f\left(3\right)=`]],
+  [[r`a\coloneq2`, r`f\left(x\right)\coloneq a\cdot x^2`, r`x\coloneq5`, r`f\left(3\right)=`]],
   // the s is a second
   [[r`s\coloneq5\,m`, r`2s=16\,m`, r`v\coloneq\frac{3\,m}{s}`, r`w\coloneq2v`, '2w=']],
   // laws, and what explains a letter

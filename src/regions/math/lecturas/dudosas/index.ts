@@ -16,6 +16,7 @@ export const dudosas = { datos, funciones, letras, unidades };
  */
 export const DUDOSAS: readonly Dudosa[] = [
   valores.masViejo,
+  valores.funcionDeAntes,
   valores.elegida,
   valores.juntadas,
   unidades.unidadPedida,

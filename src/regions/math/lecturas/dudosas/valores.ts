@@ -1,6 +1,7 @@
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { nombrePedido, resultadoAqui, valorAqui } from '../../definiciones/sitio';
+import { conFuncionDeAntes } from '../datos/funcion-de-antes';
 import { conLeySinContar } from '../datos/ley-sin-contar';
 import { conValorMasViejo } from '../datos/mas-viejo';
 import { pasosDistintos } from '../ecuaciones/cadena';
@@ -18,6 +19,11 @@ export const valores = {
   masViejo: {
     // what has failed stands above, and the sheet keeps it in mind
     lee: (e) => conValorMasViejo(e) ?? conLeySinContar(e),
+    ejemplos: [],
+  },
+  funcionDeAntes: {
+    // the function stands above, and what it counts with
+    lee: conFuncionDeAntes,
     ejemplos: [],
   },
   elegida: {

@@ -95,6 +95,9 @@ function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
 const pideSoloEse = ({ nombre }: Hallado, e: EstadoFormula): boolean =>
   nombrePedido(e._st) === nombre && !ultimoAntes(e, ({ writes }) => [writes].flat().includes(nombre));
 
+/** h = ½·g·t² → t: who asks for the letter means what it finds, and no older datum. */
+const seLaPidio = ({ de }: Hallado, e: EstadoFormula): boolean => /\\to(?![a-z])\s*\S/.test(formulaDe(de, e) ?? '');
+
 /** What is said of a value that was found above and did not count. */
 function porQueNo(h: Hallado, e: EstadoFormula): Duda {
   const hallado = `${dicho(h.nombre, h.valor)}${deDonde(h, e)}`;
@@ -112,7 +115,9 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
     .filter((h) => !buscadas.includes(h.nombre))
     // an equation could have looked for the letter itself
     .filter((h) => (h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic));
-  const conAntes = conOtro.flatMap((h) => (h.antes && !pideSoloEse(h, e) ? { ...h, valor: h.antes } : []));
+  const conAntes = conOtro.flatMap((h) =>
+    h.antes && !pideSoloEse(h, e) && !seLaPidio(h, e) ? { ...h, valor: h.antes } : [],
+  );
   const viejos = tieneSentido(conAntes, e) ? conAntes : [];
   const contados = conOtro.map((h) => {
     // what is in sight ends at the first colon
