@@ -82,14 +82,17 @@ function soloCuentaConEl({ id, statement: s, hallazgo }: NodoHoja, pedido: Pedid
   return da.some((n) => n !== pedido.nombre && daElDato(n, pedido).some((de) => de.id === id));
 }
 
-function leyConEl(pedido: Pedido): LeyConEl | null {
+function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
   const { nombre, aqui, sitio, suyos } = pedido;
   const loHalla = ({ id }: NodoHoja): boolean => suyos.some((de) => de.id === id);
   const nodo = leyCon(
     nombre,
     sitio,
     (n) => valorAqui(n, sitio) !== undefined,
-    (linea) => (loHalla(linea) || !soloCuentaConEl(linea, pedido) ? comoLey(linea.statement) : undefined),
+    (linea) => {
+      const sirve = !salvo.has(linea.id) && (loHalla(linea) || !soloCuentaConEl(linea, pedido));
+      return sirve ? comoLey(linea.statement) : undefined;
+    },
   );
   const suya = nodo && formulaDe(nodo.id, aqui);
   if (!suya) return null;
@@ -103,8 +106,8 @@ function leyConEl(pedido: Pedido): LeyConEl | null {
   return deOtros || (loHallo && !debajo) ? null : { nodo, escrita, lados, loHallo };
 }
 
-/** Whether the other letters of the law were given since: all of them, or any where the law has found the name. */
-function conDatosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): boolean {
+/** Which other letters of the law were given since: all of them, or some where the law has found the name. */
+function datosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): 'todos' | 'algunos' | null {
   const { nombre, aqui, sitio, suyos } = pedido;
   const alli = { ...aqui, id: nodo.id };
   // a distance may be called e
@@ -114,15 +117,37 @@ function conDatosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): boo
     .map((n) => daElDato(n, pedido))
     .filter((de) => de.length > 0);
   // F = m·a below an m and an a has given that F itself, and contradicts no m
-  if (datos.some((de) => de.some(({ id }) => id === nodo.id))) return false;
+  if (datos.some((de) => de.some(({ id }) => id === nodo.id))) return null;
   // what a law has answered with belongs to its own exercise
   const esNuevo = trasTodos(nodo.hallazgo || nodo.statement?.type === 'define' ? [...suyos, nodo] : suyos);
   const nuevos = datos.filter((de) => de.some(esNuevo));
-  if (nuevos.length === 0 || (nuevos.length < datos.length && !loHallo)) return false;
-  if (nuevos.flat().some((de) => esNuevo(de) && suyos.some(({ id }) => sigueDe(de, { ...aqui, id })))) return false;
+  if (nuevos.length === 0 || (nuevos.length < datos.length && !loHallo)) return null;
+  if (nuevos.flat().some((de) => esNuevo(de) && suyos.some(({ id }) => sigueDe(de, { ...aqui, id })))) return null;
   // V = 4/3·π·r³ below a V that has served may give another one
   const { name } = lados.left.type === 'id' ? lados.left : {};
-  return !(name && daElDato(name, pedido).every((de) => antes(de.order, nodo.order)) && yaSirvio(name, alli));
+  if (name && daElDato(name, pedido).every((de) => antes(de.order, nodo.order)) && yaSirvio(name, alli)) return null;
+  return nuevos.length < datos.length ? 'algunos' : 'todos';
+}
+
+/** So many laws with the name are looked at, the nearest first. */
+const MAX_LEYES = 4;
+
+/**
+ * The nearest law whose data are newer. Below new values of P and V the I is that of P = V·I, although V = I·R, with its older R,
+ * has found the one of before.
+ */
+function leyConDatosNuevos(pedido: Pedido): LeyConEl | null {
+  const vistas = new Set<string>();
+  let laQueLoHallo: LeyConEl | null = null;
+  while (vistas.size < MAX_LEYES) {
+    const ley = leyConEl(pedido, vistas);
+    if (!ley) break;
+    const nuevos = datosNuevos(ley, pedido);
+    if (nuevos === 'todos') return ley;
+    if (nuevos) laQueLoHallo ??= ley;
+    vistas.add(ley.nodo.id);
+  }
+  return laQueLoHallo;
 }
 
 /** What the name is worth: of several answers nobody has said which. */
@@ -161,8 +186,8 @@ export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean)
   for (const dado of conIgual ? [null, conIgual] : [null]) {
     const sitio = { id: aqui.id, doc: dado ? comoSiContara(dado, aqui).doc : aqui.doc };
     const pedido = { nombre, aqui, sitio, dado, suyos };
-    const ley = leyConEl(pedido);
-    if (!ley || !conDatosNuevos(ley, pedido) || !loContradice(ley, pedido, conUnidad)) continue;
+    const ley = leyConDatosNuevos(pedido);
+    if (!ley || !loContradice(ley, pedido, conUnidad)) continue;
     const { escrita } = ley;
     const despejada = !esSuNombre(ley.lados, nombre);
     return {

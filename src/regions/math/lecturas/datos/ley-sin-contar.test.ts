@@ -185,6 +185,9 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[OHM, V12, R4, r`V=I\cdot R\to I`, I2, R10, 'V='], '20 V'],
     [[OHM, V12, R4, I2, R10, 'V='], '20 V'],
     [[FUERZA, M2, A3, r`F\coloneq m\cdot a=`, r`F\coloneq30\,N`, r`m\coloneq5\,kg`, 'a='], 'a = F/m = 6 m/s²'],
+    // below it stands another one, which has no new datum, or has them all
+    [[OHM, r`P=V\cdot I`, V12, R4, r`V=I\cdot R\to I`, r`P\coloneq V\cdot I=`, I2, R10, 'V='], '20 V'],
+    [[V12, R4, OHM, 'P=VI', r`P\coloneq80\,W`, r`V\coloneq20\,V`, 'I='], 'I = P/V = 4 A'],
     // the arrow has found the letter that stands alone, or with a distance called e
     [[M2, A3, r`F=m\cdot a\to F`, r`m\coloneq4\,kg`, 'F='], '12 N'],
     [[r`v\coloneq15\,m/s`, r`e\coloneq30\,m`, r`v=\frac et\to t`, r`e\coloneq60\,m`, 't='], 't = e/v = 4 s'],
