@@ -2,6 +2,7 @@ import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { constantesDe } from '../../../core/evaluador/constante-o-letra';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
+import { enMolesPorLitro } from '../../../core/evaluador/molar';
 import { comoUnidadPedida } from '../../../core/evaluador/pedidas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -75,6 +76,8 @@ export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean 
   if (letra === null) return null;
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || !right) return { letra, oMedida: false };
+  // nobody looks for the M of M = 0,1 M
+  if (right.type === 'bin' && esNumero(right.left) && enMolesPorLitro(right.right) && letra === left.name) return null;
   if (letra === 'E' && sumaConE(right)) return { letra, oMedida: true };
   const esSuma = right.type === 'bin' && '+-'.includes(right.op);
   const [medida] = !esSuma && esSoloMedida(right) ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
