@@ -5,8 +5,10 @@ import { nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
 import { incognitas } from './incognitas';
+import { datoDe } from './pregunta';
 import { funcionAsignada } from './reglas';
 import {
+  antes,
   dadaConIgual,
   ecuacion,
   formulaDe,
@@ -34,12 +36,29 @@ export function leyCon(
   });
 }
 
+const sinContar = (n: string, e: Sitio): boolean => valorAqui(n, e) === undefined && dadaConIgual(n, e) !== undefined;
+
+/** What an equation says, also with an arrow behind it. */
+const comoSea = ({ statement: s }: NodoHoja): Igualdad | undefined => (s?.type === 'equation' ? s : ecuacion(s));
+
+/** The law that «q =» asks for, be its data given with «=» too. */
+const leyPedida = (nombre: string, e: Sitio): NodoHoja | undefined =>
+  esPregunta(nombre, e)
+    ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined || sinContar(n, e), comoSea)
+    : undefined;
+
+/** «t =» below t = 2 s and a newer v = e/t with its data: that t belongs to another exercise. */
+function esDeOtro(dada: NodoHoja | undefined, nombre: string, e: Sitio): boolean {
+  const ley = dada && datoDe(dada.statement) !== null ? leyPedida(nombre, e) : undefined;
+  return !!ley && antes(dada!.order, ley.order);
+}
+
 /** E_p = m·g·h below m = 5 kg: the law of a name, and its data, were all written with «=». */
 export function esperaSusDatos(nombre: string, e: Sitio): boolean {
-  const sinContar = (n: string): boolean => valorAqui(n, e) === undefined && dadaConIgual(n, e) !== undefined;
-  const { right } = ecuacion(dadaConIgual(nombre, e)?.statement) ?? {};
-  if (right) return [...freeNames(right).vars].some(sinContar);
-  return esPregunta(nombre, e) && !!leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined || sinContar(n));
+  const dada = dadaConIgual(nombre, e);
+  const { right } = ecuacion(dada?.statement) ?? {};
+  if (right && !esDeOtro(dada, nombre, e)) return [...freeNames(right).vars].some((n) => sinContar(n, e));
+  return !!leyPedida(nombre, e);
 }
 
 /** «q =» */
@@ -72,7 +91,7 @@ export function porSuLey(nombre: string, e: Sitio & { latex: string }): Dada | n
     const cabeza = left?.type === 'bin' && left.implicit && left.right.type === 'group' ? left.left : left;
     return cabeza?.type === 'id' && cabeza.name === nombre;
   });
-  const escrita = ley && formulaDe(ley.id, e);
+  const escrita = ley && !esDeOtro(ley, nombre, e) && formulaDe(ley.id, e);
   if (!escrita) return despejada(nombre, e);
   const en = (id: string): Sitio => ({ id, doc: e.doc, _st: ley.statement });
   const definida = (id: string): Dada => ({ boton: usar(escrita), latex: comoDefinicion(escrita, en(id), true) });

@@ -53,6 +53,8 @@ test.each([
     ['E_0=1{,}10V', 'n=2', 'Q=0{,}01', r`E=E_0-\frac{0{,}0592}{n}\cdot\log\left(Q\right)=`],
     '«E_0», «n» y «Q» todavía no tienen valor',
   ],
+  // the t of another exercise is not offered
+  [['t=2\\,s', 'v=30\\,m/s', 'e=60\\,km', r`v=\frac et`, 't='], '«t» todavía no tiene valor'],
   [['M=0{,}1M', r`V=2\,L`, r`n=M\cdot V=`], '«M» y «V» todavía no tienen valor'],
   [['Ka=0{,}001', 'c=0{,}1M', r`pH=-\log\left(\sqrt{Ka\cdot c}\right)=`], '«Ka» y «c» todavía no tienen valor'],
   [[r`C=2400\euro`, 'k=3', 'M=Ck='], '«C» y «k» todavía no tienen valor'],

@@ -12,9 +12,9 @@ test.each<[pedida: string, hoja: string[], boton: string | undefined]>([
   ['c=', [r`Q=m\cdot c\cdot\Delta T`, r`Q=100\,kJ`, r`m=2\,kg`, r`\Delta T=10\,K`], DATOS],
   ['c=', ['a=3', 'b=4', 'c^2=a^2+b^2'], DATOS],
   ['c=', [r`c=\lambda\cdot f`, r`\lambda=0{,}5\,m`, r`f=700\,Hz`], DATOS],
-  // without its data, or below an arrow, the law gives it no value
+  ['R=', [r`V=12\,V`, r`I=2\,A`, r`${OHM}\to R`], DATOS],
+  // without its data the law gives it no value
   ['R=', [OHM], undefined],
-  ['R=', [r`V=12\,V`, r`I=2\,A`, r`${OHM}\to R`], undefined],
   ['F=', [r`F=m\cdot a`, r`m=2\,kg`, r`a=3\,\frac m{s^2}`], DATOS],
   ['g=', [r`g=G\cdot\frac M{R^2}`, r`M\coloneq6{,}42\cdot10^{23}\,kg`, r`R\coloneq3390\,km`], 'Usar g = G·M/R²'],
   ['g=', [r`P=m\cdot g`, r`P=20\,N`, r`m=3\,kg`], DATOS],
