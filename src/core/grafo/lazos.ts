@@ -82,8 +82,8 @@ export class Lazos {
   private abiertas(nodo: NodoGrafo, vistos = new Set<NodoGrafo>()): { nombre: string; regla: NodoGrafo }[] {
     if (!this.indice.hayHallazgos) return [];
     return [...nodo.nombres()].flatMap((nombre) => {
-      const { nodo: f, despues } = this.indice.resuelve(nombre, nodo.order, nodo.id);
-      if (!f?.funciones.includes(nombre)) return vistos.size > 0 && !despues ? { nombre, regla: nodo } : [];
+      const { nodo: f } = this.indice.resuelve(nombre, nodo.order, nodo.id);
+      if (!f?.funciones.includes(nombre)) return vistos.size > 0 ? { nombre, regla: nodo } : [];
       return vistos.has(f) ? [] : this.abiertas(f, new Set(vistos).add(f));
     });
   }

@@ -7,7 +7,7 @@ import { comoDefinicion } from '../../definiciones/como-definicion';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe, sinMedidas } from '../../definiciones/incognitas';
 import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
-import { datoDe, yaSirvio } from '../../definiciones/pregunta';
+import { datoDe } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
   antes,
@@ -129,7 +129,7 @@ function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | nu
   const { nodo: suya, valor, escrita, definida, despejada } = suyo;
   const esDirecta = suyo.nuevos.length > 0;
   // what an equation with newer data has to say is asked for elsewhere
-  if (esDirecta ? despejada : pasos.every(({ nuevos }) => nuevos.every((n) => yaSirvio(n, aqui)))) return null;
+  if (esDirecta && despejada) return null;
   const previas = pasos.map((p) => p.definida);
   const ley = { escrita, definida, despejada, antes: previas, conDatosViejos: true, conDatos: dado !== null };
   if (suyo.porHallar) return ley;
@@ -141,8 +141,7 @@ function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | nu
   const conOtroNombre = nodosAntes(aqui, suya.order).some(
     ({ id, statement, result }) =>
       id !== suya.id &&
-      statement?.type === 'define' &&
-      datoDe(statement) === null &&
+      (statement?.type === 'eval' ? statement.nombre : statement?.type === 'define' && datoDe(statement) === null) &&
       !!result?.value &&
       esElMismo(result.value, valor, CALCULADO),
   );
@@ -151,7 +150,7 @@ function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | nu
 
 /**
  * «F =» below F := m·a, whose m has been given anew since: another exercise by the same formula. So is «W =» below W := F·d and
- * that F, unless the newer m has served another formula.
+ * that F.
  */
 export function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   const dado = loDado(aqui);

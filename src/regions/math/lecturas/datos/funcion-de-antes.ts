@@ -3,16 +3,12 @@ import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { enCorto } from '../../definiciones/forma';
-import { yaSirvio } from '../../definiciones/pregunta';
 import { ambitoAqui, antes, deDonde, formulaDe, resultadoAqui, tomados, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { estropeaDebajo } from '../debajo';
 import type { Duda } from '../lecturas';
 
-/**
- * «f(3) =» below f(x) := a·x² + 1 and a newer a: the function still counts with the older one. Where the newer one has served
- * another formula, it belongs to that.
- */
+/** «f(3) =» below f(x) := a·x² + 1 and a newer a: the function still counts with the older one. */
 export function conFuncionDeAntes(e: EstadoFormula): Duda[] {
   const { id, doc, latex, _st, lastResult } = e;
   const aqui = doc.graph.nodes.get(id);
@@ -29,7 +25,7 @@ export function conFuncionDeAntes(e: EstadoFormula): Duda[] {
       const [vieja, nueva] = [valorAqui(n, alli), valorAqui(n, e)];
       if (!isQuantity(vieja) || !isQuantity(nueva) || !dimEq(vieja.dim, nueva.dim) || vieja.si === nueva.si)
         return false;
-      return deDonde(n, e).some((de) => antes(suya.order, de.order)) && !yaSirvio(n, e);
+      return deDonde(n, e).some((de) => antes(suya.order, de.order));
     };
     if (!tomados(linea).some(esNueva)) continue;
     const deAhora = resultadoAqui(suya.statement, e).value;

@@ -51,6 +51,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     [r`r\coloneq6\,cm`, r`h\coloneq8\,cm`, r`V=\pi r^2\cdot h=`, r`r\coloneq5\%`, 'V='],
     // the newer one has a name of its own
     [r`V\coloneq12`, r`R\coloneq4`, r`I\coloneq\frac VR=`, r`R\coloneq6`, r`I_2\coloneq\frac VR=`, 'I='],
+    [r`V\coloneq12`, r`R\coloneq4`, r`I_1=\frac VR=`, r`R\coloneq6`, r`I_2=\frac VR=`, 'I_1='],
     // who counts with the first one may mean it
     [r`m\coloneq2\,kg`, r`F\coloneq m\cdot3\,m/s^2`, r`m\coloneq5\,kg`, r`a\coloneq\frac Fm=`],
   ])('%s, %s, %s, %s: the older value is meant', async (...lineas) => {
@@ -83,8 +84,7 @@ conMotor('a letter that a formula above was to give another value', () => {
   });
 
   test.each([
-    // the newer datum has served another formula, or the second state of the same gas
-    [[...MAQUINA, r`T_{f}=T_{c}-100\,K=`, 'W=']],
+    // the newer datum belongs to the second state of the same gas
     [[r`P\coloneq1\,atm`, ...GASES, r`m=n\cdot M=`, r`P\coloneq2\,atm`, r`V=\frac{nRT}P=`, 'm=']],
     // it goes on from the answer, is another magnitude, or changes nothing: the mass goes away
     [[r`x\coloneq1`, r`y\coloneq x+1`, r`z\coloneq2y`, r`x\coloneq z`, 'z=']],

@@ -56,8 +56,7 @@ test.each([
   [[r`x\coloneq3+`, r`x\coloneq5`, '2x=']],
   [[r`x\coloneq5`, r`x\coloneq3+`, r`x\coloneq7`, '2x=']],
   [[r`x\coloneq5`, '2x=', r`x\coloneq3+`, '3=']],
-  // the newer a belongs to the square, and the newer x is no datum of the function
-  [[r`a\coloneq2`, r`f\left(x\right)\coloneq a\cdot x^2`, r`a\coloneq5`, r`S\coloneq a^2`, r`f\left(3\right)=`]],
+  // the newer x is no datum of the function
   [[r`a\coloneq2`, r`f\left(x\right)\coloneq a\cdot x^2`, r`x\coloneq5`, r`f\left(3\right)=`]],
   // the s is a second
   [[r`s\coloneq5\,m`, r`2s=16\,m`, r`v\coloneq\frac{3\,m}{s}`, r`w\coloneq2v`, '2w=']],
