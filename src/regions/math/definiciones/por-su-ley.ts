@@ -13,6 +13,7 @@ import {
   ecuacion,
   formulaDe,
   type Igualdad,
+  igualdadDe,
   type NodoHoja,
   nombrePedido,
   type Sitio,
@@ -38,13 +39,15 @@ export function leyCon(
 
 const sinContar = (n: string, e: Sitio): boolean => valorAqui(n, e) === undefined && dadaConIgual(n, e) !== undefined;
 
-/** What an equation says, also with an arrow behind it. */
-const comoSea = ({ statement: s }: NodoHoja): Igualdad | undefined => (s?.type === 'equation' ? s : ecuacion(s));
-
 /** The law that «q =» asks for, be its data given with «=» too. */
 const leyPedida = (nombre: string, e: Sitio): NodoHoja | undefined =>
   esPregunta(nombre, e)
-    ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined || sinContar(n, e), comoSea)
+    ? leyCon(
+        nombre,
+        e,
+        (n) => valorAqui(n, e) !== undefined || sinContar(n, e),
+        ({ statement }) => igualdadDe(statement),
+      )
     : undefined;
 
 /** «t =» below t = 2 s and a newer v = e/t with its data: that t belongs to another exercise. */

@@ -170,6 +170,10 @@ export interface Igualdad {
 export const ecuacion = (s: Sentencia | null | undefined): Igualdad | undefined =>
   s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
 
+/** The same, also where an arrow asks it for a letter: F = m·a → a. */
+export const igualdadDe = (s: Sentencia | null | undefined): Igualdad | undefined =>
+  s?.type === 'equation' ? s : ecuacion(s);
+
 /** What gives a name a value with «=», above a formula. */
 export const dadaConIgual = (n: string, e: Sitio): NodoHoja | undefined =>
   ultimoAntes(e, ({ statement }) => {

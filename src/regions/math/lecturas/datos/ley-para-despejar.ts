@@ -17,6 +17,7 @@ import {
   ecuacion,
   formulaDe,
   type Igualdad,
+  igualdadDe,
   type NodoHoja,
   type Sitio,
   valorAqui,
@@ -36,9 +37,7 @@ function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): b
 const comoLey = (s: Sentencia | null | undefined): Igualdad | undefined =>
   s?.type === 'define' && s.expr && !s.params && datoDe(s) === null
     ? { left: { type: 'id', name: s.name }, right: s.expr }
-    : s?.type === 'equation'
-      ? s
-      : ecuacion(s);
+    : igualdadDe(s);
 
 const esSuNombre = ({ left }: Igualdad, nombre: string): boolean => left.type === 'id' && left.name === nombre;
 

@@ -13,15 +13,12 @@ import {
   ambitoAqui,
   ecuacion,
   type Igualdad,
-  type NodoHoja,
+  igualdadDe,
   type Sitio,
   ultimoAntes,
   valorAqui,
   valorCon,
 } from '../../definiciones/sitio';
-
-/** What an equation says, also where an arrow asks it for a letter. */
-const comoLey = ({ statement: s }: NodoHoja): Igualdad | undefined => (s?.type === 'equation' ? s : ecuacion(s));
 
 /** The sheet above a formula as it would be if what «=» gives counted. */
 function conLoDado(e: Sitio): Sitio {
@@ -58,11 +55,11 @@ export function enSuLey(nombre: string, e: Sitio): 'constante' | 'letra' | null 
   const ambito = ambitoAqui(sitio);
   const letrasDe = (lados: Igualdad): string[] => incognitas(lados, sitio, nombre);
   const nodo = ultimoAntes(e, (n) => {
-    const lados = comoLey(n);
+    const lados = igualdadDe(n.statement);
     const letras = lados ? letrasDe(lados) : [];
     return letras.length > 1 && letras.includes(nombre);
   });
-  const ley = nodo && comoLey(nodo);
+  const ley = igualdadDe(nodo?.statement);
   if (!ley) return null;
   const cmp = igualados(ley, sitio);
   const { left, right } = cmp;
