@@ -254,6 +254,18 @@ conMotor('what an equation has found counts below it', () => {
     expect(hoja.botones(-1)).toEqual([]);
   });
 
+  test('the parameter that «f(2) = 7» has found counts also above another exercise with that letter', async () => {
+    const f = r`f\left(x\right)\coloneq a\cdot x+1`;
+    const hoja = await hojaCon(f, r`f\left(2\right)=7`, r`f\left(5\right)=`, r`a\coloneq10`);
+    expect(hoja.lee(2)).toMatchObject({ si: 16, error: '' });
+  });
+
+  test('a molality counts with the moles that were found last, and says so only to who asks', async () => {
+    const moles = [r`n\coloneq0{,}5\,mol`, r`m\coloneq10\,g`, r`M\coloneq40\,g/mol`, r`n=\frac mM=`];
+    const hoja = await hojaCon(...moles, r`m_{d}\coloneq2\,kg`, r`b=\frac{n}{m_{d}}=`);
+    expect([hoja.lee().si, hoja.notas().aLaVista]).toEqual([0.125, false]);
+  });
+
   test('a time that an arrow has asked for is meant below it, and no older one', async () => {
     const hoja = await hojaCon(
       r`g\coloneq9{,}8\,m/s^2`,

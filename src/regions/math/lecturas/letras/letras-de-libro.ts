@@ -36,6 +36,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   X: 'ohm m',
   Z: 'ohm m',
   a: 'm mol/L',
+  b: 'mol/kg m*K',
   c: 'mol/L m/s m',
   d: 'kg/m^3',
   f: 'Hz m',
