@@ -20,8 +20,9 @@ import {
   type Sitio,
   valorAqui,
 } from '../../definiciones/sitio';
+import { mismaMedida } from '../a-la-vista';
 import { lecturaEn } from '../lectura';
-import { CALCULADO, esElMismo, type Ley, seContradice } from './otra-ley';
+import { CALCULADO, comoEcuacion, esElMismo, type Ley, seContradice } from './otra-ley';
 
 /** What a line calculates for a name: F := m·a, «F = m·a =», and F = m·a where that F was looked for. */
 function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null {
@@ -44,7 +45,7 @@ interface Paso extends Pick<Ley, 'escrita' | 'despejada'> {
 
 /** The equation that has found a letter; who asked for the letter, as in d = v·t → v, wrote it as well. */
 function leyDe({ id }: NodoHoja, { doc }: Sitio): { escrita: string; lados: Igualdad } | null {
-  const escrita = sinPregunta((formulaDe(id, { id, doc }) ?? '').replace(/\\to(?![a-z]).*$/, ''));
+  const escrita = comoEcuacion(formulaDe(id, { id, doc }) ?? '');
   const lados = ecuacion(lecturaEn({ id, doc })(escrita));
   return lados ? { escrita, lados } : null;
 }
@@ -83,7 +84,7 @@ function pasoDe(
 }
 
 const sonIguales = (a: Valor | undefined, b: Valor | undefined): boolean =>
-  isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && a.si === b.si;
+  isQuantity(a) && isQuantity(b) && mismaMedida(a, b);
 
 /** On so many names an answer may hang: who asks for it waits. */
 const MAX_NOMBRES = 50;

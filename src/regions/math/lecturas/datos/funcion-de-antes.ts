@@ -5,6 +5,7 @@ import { dimEq } from '../../../../core/unidades/dimension';
 import { enCorto } from '../../definiciones/forma';
 import { ambitoAqui, antes, deDonde, formulaDe, resultadoAqui, tomados, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
+import { mismaMedida } from '../a-la-vista';
 import { estropeaDebajo } from '../debajo';
 import type { Duda } from '../lecturas';
 
@@ -23,7 +24,7 @@ export function conFuncionDeAntes(e: EstadoFormula): Duda[] {
     const alli = { id: suya.id, doc };
     const esNueva = (n: string): boolean => {
       const [vieja, nueva] = [valorAqui(n, alli), valorAqui(n, e)];
-      if (!isQuantity(vieja) || !isQuantity(nueva) || !dimEq(vieja.dim, nueva.dim) || vieja.si === nueva.si)
+      if (!isQuantity(vieja) || !isQuantity(nueva) || !dimEq(vieja.dim, nueva.dim) || mismaMedida(vieja, nueva))
         return false;
       return deDonde(n, e).some((de) => antes(suya.order, de.order));
     };
@@ -31,7 +32,8 @@ export function conFuncionDeAntes(e: EstadoFormula): Duda[] {
     const deAhora = resultadoAqui(suya.statement, e).value;
     if (!deAhora || !isFn(deAhora)) continue;
     const { value } = Evaluator.runStatement(_st, conLocales(ambitoAqui(e), { [f]: deAhora }));
-    if (isQuantity(valor) && (!isQuantity(value) || !dimEq(value.dim, valor.dim) || value.si === valor.si)) continue;
+    if (isQuantity(valor) && (!isQuantity(value) || !dimEq(value.dim, valor.dim) || mismaMedida(value, valor)))
+      continue;
     const corta = enCorto(formula);
     const aviso = `Calculado con la «${f}» de antes: los datos de «${corta}» son más nuevos.`;
     const otra = {

@@ -4,7 +4,7 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { comoDefinicion } from '../../definiciones/como-definicion';
-import { paraLetra, sinPregunta } from '../../definiciones/forma';
+import { paraLetra } from '../../definiciones/forma';
 import { incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
 import { leyCon } from '../../definiciones/por-su-ley';
@@ -25,7 +25,7 @@ import {
 } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
 import { loMide } from '../letras/letras-de-libro';
-import { CALCULADO, esElMismo, type Ley, sigueDe } from './otra-ley';
+import { CALCULADO, comoEcuacion, esElMismo, type Ley, sigueDe } from './otra-ley';
 
 /** Whether both sides of a law are worth the same. */
 function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): boolean {
@@ -96,7 +96,7 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
   const suya = nodo && formulaDe(nodo.id, aqui);
   if (!suya) return null;
   const loHallo = loHalla(nodo);
-  const escrita = sinPregunta(suya.replace(/\\coloneqq?(?![a-z])/, '=').replace(/\\to(?![a-z]).*$/, ''));
+  const escrita = comoEcuacion(suya);
   const lados = ecuacion(lecturaEn(sitio)(escrita));
   if (!lados) return null;
   const debajo = trasTodos(suyos.filter(({ id }) => id !== nodo.id))(nodo);

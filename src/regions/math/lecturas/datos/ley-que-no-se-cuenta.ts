@@ -1,6 +1,5 @@
 import { esConstanteJunto } from '../../../../core/evaluador/constante-o-letra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import { quantity } from '../../../../core/unidades/magnitud';
 import { NUMEROS, nombresDe, sinMedidas } from '../../definiciones/incognitas';
 import { comoSiContara, loDado } from '../../definiciones/lo-dado';
 import { sinPegar } from '../../definiciones/pregunta';
@@ -15,10 +14,8 @@ import {
   valorAqui,
   valorCon,
 } from '../../definiciones/sitio';
+import { TIERRA } from '../letras/gravedad';
 import { esElMismo, type Ley } from './otra-ley';
-
-/** What g is worth for who has not written it down. */
-const GRAVEDAD = quantity(9.8, 'm/s^2');
 
 /**
  * «P =» below an older P and P = P₀ + d·g·h, whose other letters have their values, some of them newer than that P: only the g
@@ -32,7 +29,7 @@ export function leyQueNoSeCuenta(nombre: string, aqui: Sitio): Ley | null {
   if (suyos.length === 0 || !suyos.every((de) => antes(de.order, ley.order))) return null;
   const sitio = { id: aqui.id, doc: dado ? comoSiContara(dado, aqui).doc : aqui.doc };
   const ambito = ambitoAqui(sitio);
-  const conG = (n: string): Valor | undefined => valorAqui(n, sitio) ?? (n === 'g' ? GRAVEDAD : undefined);
+  const conG = (n: string): Valor | undefined => valorAqui(n, sitio) ?? (n === 'g' ? TIERRA : undefined);
   const letras = nombresDe(sinMedidas(right, sitio), sitio, undefined, (n) => conG(n) !== undefined);
   const datos = letras.filter((n) => !NUMEROS.has(n));
   const valen = datos.map(conG);

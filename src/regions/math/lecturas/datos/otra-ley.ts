@@ -1,6 +1,7 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { dimEq } from '../../../../core/unidades/dimension';
+import { sinPregunta } from '../../definiciones/forma';
 import { deQueCuelga, type Igualdad, type NodoHoja, type Sitio, valorCon } from '../../definiciones/sitio';
 
 /** A datum comes rounded to three figures. */
@@ -11,6 +12,10 @@ export const CALCULADO = 1e-6;
 
 export const esElMismo = (a: Valor, b: Valor, margen = DE_DATO): boolean =>
   isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= margen * Math.abs(a.si);
+
+/** A law as an equation, whatever it was asked for: F := m·a and «F = m·a → a» are F = m·a. */
+export const comoEcuacion = (formula: string): string =>
+  sinPregunta(formula.replace(/\\coloneqq?(?![a-z])/, '=').replace(/\\to(?![a-z]).*$/, ''));
 
 /** Whether both sides of a law that has found a letter, which measure the same, differ with the values of now. */
 export function seContradice({ left, right }: Igualdad, ambito: Ambito): boolean {

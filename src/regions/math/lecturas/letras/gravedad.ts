@@ -17,7 +17,7 @@ import { queBusca } from './otra-cosa';
 
 /** Every pupil knows what g is worth, and few write it down: one press does. */
 
-const TIERRA = quantity(9.8, 'm/s^2');
+export const TIERRA = quantity(9.8, 'm/s^2');
 
 /** The sheet with its gravity defined above. */
 const conG = (ambito: Ambito): Ambito => ({ ...ambito, get: (n) => (n === 'g' ? TIERRA : ambito.get(n)) });
