@@ -319,6 +319,11 @@ test.each([
   expect(comoDefinicion(definida, sola())).toBe(definida);
 });
 
+test('a definition that asks for its value is not defined once more', () => {
+  const definida = r`P\left(B\right)\coloneq1-P\left(A\right)=`;
+  expect(comoDefinicion(definida, sola(), true)).toBe(definida);
+});
+
 test('«v = d/t =» asks for a definition too', () => {
   expect(vistaDe(estado(r`v=\frac{6}{2}=`), enCalma)).toMatchObject({ define: 'v', enSuSitio: true });
   expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`, sola())), enCalma)!.latex).toBe('3');

@@ -85,6 +85,8 @@ function conSusPasos(latex: string, definida: string, sitio: Sitio): string {
 
 /** The same formula as a definition, with the value that it has shown; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
+  // the end of «P(B) := 1 − P(A) =» begins no other one
+  if (latex.includes('\\coloneq')) return latex;
   const rotulo = rotuloDeEjercicio(latex);
   if (rotulo) return rotulo + comoDefinicion(latex.slice(rotulo.length), sitio, pedida);
   const definida = conSusPasos(latex, traduce(latex, sitio, pedida), sitio);

@@ -158,9 +158,12 @@ function escribe(r: MathRegion, latex: string, etiqueta: string): void {
   r.commit({ latex: tomada.latex }, etiqueta);
 }
 
+/** So often the sheet is read again. What goes on changing then is left as it is: no press may hold the page. */
+const MAX_VUELTAS = 8;
+
 /** Each formula as it is read once those above it have changed, until none changes any more. */
 function sigue(r: MathRegion, etiqueta: string, otra: (f: MathRegion) => string | null | undefined): void {
-  for (let cambian = true; cambian; ) {
+  for (let cambian = true, vuelta = 0; cambian && vuelta < MAX_VUELTAS; vuelta++) {
     cambian = false;
     for (const f of formulas(r)) {
       const latex = otra(f) ?? f.latex;
