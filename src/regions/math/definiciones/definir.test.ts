@@ -57,6 +57,31 @@ conMotor('data that only lack a press', () => {
   });
 });
 
+conMotor('«x =» below a system and a function that gets its value by a press', () => {
+  const sistema = ['x+y=10', r`\begin{cases}x+y=10\\2x+y=16\end{cases}`];
+
+  test('goes on asking for the x of f′(x) = 0, not for that of the system', async () => {
+    const funcion = [r`f\left(x\right)=3x^2-42x+5`, r`f^{\prime}\left(x\right)=0`];
+    const hoja = await hojaCon(...sistema, ...funcion, 'x=');
+    hoja.pulsaBoton(3, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(7);
+  });
+
+  test('says that it has the older x, also where the letter of the function had a value', async () => {
+    const area = [
+      r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`,
+      r`A\left(x\right)=x\left(50-x\right)`,
+      r`A^{\prime}\left(x\right)=0`,
+    ];
+    const hoja = await hojaCon(...sistema, ...area, 'x=');
+    expect(hoja.lee().visto).toBe('6 Calculado con el valor de antes, x = 6');
+    hoja.pulsaBoton(4, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(25);
+  });
+});
+
 conMotor('the same source with another resistor', () => {
   test('V = IR stays an equation where the next line asks for the I', async () => {
     const hoja = new HojaViva();

@@ -76,10 +76,17 @@ interface Dada {
 
 const usar = (ley: string): string => `Usar ${enCorto(ley)}`;
 
+/** «x =» below x + y = 10 and a newer f′(x) = 0 asks for that x, also while the algebra engine still looks for it. */
+const seBuscaDebajo = (nombre: string, ley: NodoHoja, e: Sitio): boolean =>
+  !!ultimoAntes(e, ({ order, statement }) => {
+    const lados = antes(ley.order, order) ? ecuacion(statement) : undefined;
+    return !!lados && incognitas(lados, e, nombre).join() === nombre;
+  });
+
 /** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
 function despejada(nombre: string, e: Sitio): Dada | null {
   const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
-  const escrita = ley && formulaDe(ley.id, e);
+  const escrita = ley && !seBuscaDebajo(nombre, ley, e) && formulaDe(ley.id, e);
   return escrita ? { boton: usar(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
 }
 
