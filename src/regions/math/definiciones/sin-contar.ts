@@ -66,10 +66,14 @@ const esFuncion = (v: Valor | undefined): boolean => v !== undefined && isFn(v);
  * asks for the letter inside, never for a matrix.
  */
 function funcionesSinValor({ dado, leida, daria, vale }: Caso): SinContar | null {
+  const { funcs } = AST.statementReads(leida);
+  // the A of A′(x) is no function yet, whatever area or matrix A was before
+  const falta = (n: string): boolean =>
+    vale(n) === undefined || (funcs.has(n) && esFuncion(daria(n)) && !esFuncion(vale(n)));
   const nombres = lee(leida)
-    .filter((n) => vale(n) === undefined)
+    .filter(falta)
     .map((n) => (daria(n) ? n : n.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1')))
-    .filter((n) => vale(n) === undefined && (esFuncion(daria(n)) || dado.nombres.get(n)?.esMatriz));
+    .filter((n) => falta(n) && (esFuncion(daria(n)) || dado.nombres.get(n)?.esMatriz));
   return faltan([...new Set(nombres)]);
 }
 
