@@ -232,12 +232,13 @@ const conEstas = (n: NodoGrafo, nombres: ReadonlySet<string>, calcula: Calcula):
 
 /**
  * The letters that were found above and that an equation means. The h of E = h·f is no height, wherever one was found, and a
- * second P·V = n·R·T asks for its n once more.
+ * second P·V = n·R·T asks for its n once more, unless that was given.
  */
-function sinConstantes({ ambito }: NodoGrafo, { nombres, ecuacion, pedida }: PorTomar): ReadonlySet<string> {
+function sinConstantes({ ambito }: NodoGrafo, { nombres, dadas, ecuacion, pedida }: PorTomar): ReadonlySet<string> {
   const constantes = (suelta: (nombre: string) => boolean): string[] =>
     ambito ? bajoPrueba(nuevaPrueba(suelta, null), () => constantesDe(ecuacion, ambito, pedida)) : [];
-  if (constantes(() => false).length > 0) return new Set();
+  const suyas = constantes(() => false);
+  if (suyas.length > 0) return new Set([...dadas].filter((n) => !suyas.includes(n)));
   const otras = constantes((n) => nombres.has(n));
   return new Set([...nombres].filter((n) => !otras.includes(n)));
 }

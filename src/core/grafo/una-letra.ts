@@ -1,8 +1,10 @@
 import { CONSTANTES } from '../evaluador/constantes';
 import { FIJOS } from '../evaluador/factores';
 import { isQuantity } from '../evaluador/valores';
+import { contiene } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { nombresSueltos } from '../lenguaje/medidas';
+import { cadenaNumerica, nodosDe } from '../lenguaje/nombres';
 import type { NodoCmp, Sentencia } from '../lenguaje/tipos';
 import { enOrdenDeLectura } from './filas';
 import type { NodoGrafo, Resuelto } from './nodo';
@@ -11,6 +13,8 @@ import { nombreUnico } from './nombres';
 /** What an equation may take from above so that one of its letters is left. */
 export interface PorTomar {
   nombres: ReadonlySet<string>;
+  /** Those among them that somebody gave, and no equation has looked for. */
+  dadas: ReadonlySet<string>;
   ecuacion: NodoCmp;
   /** The letter that an arrow asks for. */
   pedida: string | undefined;
@@ -22,6 +26,15 @@ const esMedida = ({ result: r }: NodoGrafo, nombre: string): boolean => {
   const v = r?.valores?.[nombre] ?? r?.value;
   return isQuantity(v) && !v.isDimensionless();
 };
+
+/** The V₂ of «P₁ = 2 atm, V₂ = 1 L». Plain numbers are data where the law speaks of magnitudes. */
+const esDato = ({ statement }: NodoGrafo, nombre: string, conMedidas: boolean): boolean =>
+  nodosDe(statement).some((expr) =>
+    contiene(expr, (n) => {
+      if (n.type !== 'cmp' || n.op !== '=' || n.left.type !== 'id' || n.left.name !== nombre) return false;
+      return cadenaNumerica(n.right) && (conMedidas || contiene(n.right, ({ type }) => type === 'id'));
+    }),
+  );
 
 /** Whether a line counted with what another one has found, itself or through those above it. */
 function cuelgaDe({ resuelto }: NodoGrafo, otra: NodoGrafo, vistos = new Set<NodoGrafo>()): boolean {
@@ -81,7 +94,8 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   if (nombres.size === 0) return null;
   const halla = (nombre: string): NodoGrafo => mira(nombre)!.hallado!;
   // K_h = x²/0,1 below «K_h = K_w/K_a =», which is as good as a datum
-  const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea);
+  const dadas = new Set([...nombres].filter((n) => esDato(halla(n), n, conMedidas)));
+  const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea && !dadas.has(n));
   const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, conMedidas, halla);
   if (letra !== undefined) nombres.delete(letra);
   // «0,1 = e^(−k·t)» below «k = ln 2/t =» asks which one is meant, and an arrow for the k that was shown
@@ -90,6 +104,7 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   if (!quedaUna || nombres.size === 0) return null;
   return {
     nombres,
+    dadas,
     conMedidas: conMedidas || halladas.every((n) => n === letra),
     ecuacion: { type: 'cmp', op: '=', left, right },
     pedida,

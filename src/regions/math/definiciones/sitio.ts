@@ -149,7 +149,9 @@ export function deQueCuelga({ id: suyo, doc }: Sitio, conHallazgos = false): str
   for (const id of vistos) {
     const linea = graph.nodes.get(id);
     const { hallados = [] } = regions?.get(id)?.lastResult ?? {};
-    const tomadas = linea && vistos.size < MAX_DEFINICIONES ? tomados(linea) : [];
+    // «P₁ = 2 atm, V₂ = 1 L» takes no V₂ from above
+    const propias = (conHallazgos && linea?.hallazgo?.nombres) || [];
+    const tomadas = linea && vistos.size < MAX_DEFINICIONES ? tomados(linea).filter((n) => !propias.includes(n)) : [];
     // V = IR has found the I with that R
     const pegadas = conHallazgos && linea?.hallazgo ? tomadas.flatMap((n) => letrasDe(n) ?? []) : [];
     for (const nombre of [...tomadas, ...pegadas]) {

@@ -176,6 +176,11 @@ conMotor('a letter that a formula above was to give another value', () => {
   const [FUERZA, OHM] = [r`F=m\cdot a`, r`V=I\cdot R`];
   const [M2, A3, F10] = [r`m\coloneq2\,kg`, r`a\coloneq3\,m/s^2`, r`F\coloneq10\,N`];
   const [V12, R4, I2, R10] = [r`V\coloneq12\,V`, r`R\coloneq4\,\Omega`, r`I\coloneq2\,A`, r`R\coloneq10\,\Omega`];
+  const [BOYLE, BOTELLA] = [
+    r`P_1\cdot V_1=P_2\cdot V_2`,
+    [r`P_1\coloneq1\,atm`, r`V_1\coloneq2\,L`, r`P_2\coloneq4\,atm`],
+  ];
+  const GLOBO = [r`P\coloneq1\,atm`, r`n\coloneq0{,}2\,mol`, r`T\coloneq298\,K`];
   const TAMPON = [r`p_{a}\coloneq4{,}74`, r`c\coloneq0{,}1`, r`s\coloneq0{,}1`, r`p=p_{a}+\log(\frac sc)=`];
   test.each([
     // a line that counts with what the law has found is no law for it
@@ -194,6 +199,9 @@ conMotor('a letter that a formula above was to give another value', () => {
     // what was calculated differs as soon as one sees it
     [[...TAMPON, r`c\coloneq0{,}102`, r`s\coloneq0{,}098`, 'p='], '4,72263'],
     [[V12, R4, OHM, r`V\coloneq12{,}02\,V`, 'I='], 'I = V/R = 3,005 A'],
+    // the data of the second exercise stand in one line, and one of them is what the law has found in the first
+    [[...BOTELLA, BOYLE, r`P_1=2\,atm,V_1=3\,L,V_2=1\,L`, BOYLE, 'P_2='], 'P_2 = P_1·V_1/V_2 = 6 atm'],
+    [[...GLOBO, 'PV=nRT', r`V=10\,L,n=1\,mol,T=300\,K`, 'PV=nRT', 'P='], 'P = R·T·n/V = 249434 Pa'],
   ])('%j answers with the value of another exercise, and one press leads to %s', async (lineas, vale) => {
     const hoja = await hojaCon(...lineas);
     expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, .* Usar /);
