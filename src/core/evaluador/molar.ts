@@ -89,6 +89,9 @@ function busca(s: Sentencia): Escritas | null {
   return { letras, tambienSola, segura, leida: { ...s, expr: leido, ...(alt && { alt }) } as Sentencia };
 }
 
+/** The letters of its concentrations: the M of «c := 0,5 M». */
+export const letrasMolares = (s: Sentencia): Iterable<string> => busca(s)?.letras ?? [];
+
 /** What the sheet calls M, where concentrations are read only if the other reading measures nothing. */
 type SiFalla = 'masa molar' | 'otra medida' | null;
 

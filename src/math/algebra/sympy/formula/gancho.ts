@@ -12,6 +12,7 @@ import type { Motor } from '../motor/motor';
 import type { Decision, Exito } from '../tipos';
 import { conConstantes } from './constante-tapada';
 import { conValores } from './conValores';
+import { conDatosMolares } from './datos-molares';
 import { tareaDeSentencia } from './decide';
 import { conSusNumeros } from './en-numeros';
 import { hallazgoDe } from './hallazgo';
@@ -37,7 +38,9 @@ type Decidida = Exclude<Decision, { error: string }>;
 
 /** The statement with its measures, or with the letter that it asks for. */
 const comoSeLee = (s: Sentencia, ambito: Ambito): Sentencia =>
-  preguntaDe(s, ambito)?.s ?? leyEnLetras(s, ambito) ?? conSusMedidas(conSuNumeroE(s, ambito), ambito);
+  preguntaDe(s, ambito)?.s ??
+  leyEnLetras(s, ambito) ??
+  conSusMedidas(conDatosMolares(conSuNumeroE(s, ambito), ambito), ambito);
 
 function decide(st: Sentencia, region: Region | null): Decision {
   try {

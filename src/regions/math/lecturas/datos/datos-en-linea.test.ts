@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import '../../../../math/formulas/latex';
+import { conMotor } from '../../../../workers/sympy/motor.prueba';
 import { sola } from '../../hoja.prueba';
+import { hojaCon } from '../../notaciones/hoja-viva.prueba';
 import { datosEnLinea } from './datos-en-linea';
 
 const r = String.raw;
@@ -31,4 +33,18 @@ test.each([
   [r`m=5{,}2\,g`, null],
 ])('%s gives %j', (latex, datos) => {
   expect(datosEnLinea(latex, sola())).toEqual(datos);
+});
+
+conMotor('data in one line count as they stand', () => {
+  const VALORACION = r`c_{a}\cdot V_{a}=c_{b}\cdot V_{b}`;
+  const PRIMERA = [r`V_{a}\coloneq25\,mL`, r`V_{b}\coloneq20\,mL`, r`c_{b}\coloneq0{,}1M`, VALORACION, 'c_{a}='];
+  test.each([
+    [[r`c\coloneq2\,mol/L`, r`V\coloneq3\,L`, r`c=0{,}5M,V=2\,L`, r`n=c\cdot V=`], 1],
+    [[r`M\coloneq36{,}5\,g/mol`, r`c=0{,}5M;V=2\,L`, r`n=c\cdot V=`], 1],
+    [[...PRIMERA, r`V_{a}=10mL,V_{b}=15mL,c_{b}=0{,}2M`, VALORACION, 'c_{a}='], 300],
+    // a letter of algebra
+    [['2M+3N=12;5M-N=13', 'M='], 3],
+  ])('%j comes to %d', async (lineas, si) => {
+    expect((await hojaCon(...lineas)).lee().si).toBeCloseTo(si, 6);
+  });
 });
