@@ -1,3 +1,4 @@
+import { letrasMolares } from '../../core/evaluador/molar';
 import { unidadesDeNumeros } from '../../core/grafo/medidas';
 import type { Resultado } from '../../core/grafo/tipos';
 import { recorre } from '../../core/lenguaje/arbol';
@@ -19,6 +20,7 @@ export function unidadesLeidas(sentencia: Sentencia | null, resultado: Resultado
   if (!sentencia || !resultado) return [];
   if (resultado.needsSymbolic) return comoSeEscriben(apartadas(sentencia));
   const nombres = [...(resultado.unidades ?? [])];
+  if (nombres.includes('mol')) nombres.push(...letrasMolares(sentencia));
   const destino = 'unit' in sentencia && !resultado.error ? sentencia.unit : null;
   if (destino) recorre(destino, (n) => void (n.type === 'id' && isUnit(n.name) && nombres.push(n.name)));
   return comoSeEscriben(nombres);

@@ -5,7 +5,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import type { OpcionMenu } from '../../core/documento/tipos';
-import { scalar } from '../../core/unidades/magnitud';
+import { quantity, scalar } from '../../core/unidades/magnitud';
 import { cargaCampo } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -270,6 +270,26 @@ test('the result in another unit, chosen from its menu', () => {
   expect(metros.hint).toBe('2000 m');
   metros.run!();
   expect([f.latex, f.lastResult!.display!.texto]).toEqual([r`2\,\mathrm{km}=\,\mathrm{m}`, '2000 m']);
+});
+
+test('«V₂ =» says that its value is older also when the engine finds the data of its exercise later', () => {
+  const LEY = r`P_1\cdot V_1=P_2\cdot V_2`;
+  // it knows at once that the law has nothing to look for
+  const solveStatement = async (_: unknown, f: MathRegion) => {
+    if (f.latex === LEY) f.onSymbolic({ ok: false, error: 'Todas las letras tienen ya un valor.' });
+  };
+  TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
+  pon(r`V_2\coloneq2\,L`, 20);
+  const datos = pon(r`P_1=3\,atm,V_1=5\,L,P_2=1\,atm`, 70);
+  pon(LEY, 120);
+  const pedida = pon('V_2=', 170);
+  ponAlDia();
+  expect(pedida.el!.textContent).not.toContain('valor de antes');
+  const soluciones = [{ P_1: quantity(3, 'atm'), V_1: quantity(5, 'L'), P_2: quantity(1, 'atm') }];
+  const hallazgo = { nombres: Object.keys(soluciones[0]!), soluciones };
+  datos.onSymbolic({ ok: true, latex: 'P_1=3', texto: 'P_1 = 3', hallazgo });
+  ponAlDia();
+  expect(pedida.el!.textContent).toContain('valor de antes');
 });
 
 test('the algebra engine is asked once for each text, and its answer has steps and a plot', async () => {

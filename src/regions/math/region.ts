@@ -237,10 +237,15 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const { graph } = this.doc;
     // «x = 4·t²» may be false with the older values of both, and still belong to a system
     const espera = this.lastResult?.needsSymbolic || (sinCumplir(this.lastResult) && ecuacion(this._st));
-    if (espera || graph.nodes.get(this.id)?.hallazgo?.enSistema) {
+    const nodo = graph.nodes.get(this.id);
+    const habia = nodo?.hallazgo;
+    if (espera || habia?.enSistema) {
       graph.halla(this.id, loHallado(this));
+      // «V₂ =» reads none of the data that were found since, and may say now that its value is older
+      const hayOtro = nodo?.hallazgo !== habia;
       // what was chosen among its answers reads nothing, and may be none of them any more: who counts with it says so too
-      if ([...this.doc.regions.values()].some((r) => r instanceof MathRegion && r.ahora.elegida)) this.repintaOtras();
+      if (hayOtro || [...this.doc.regions.values()].some((r) => r instanceof MathRegion && r.ahora.elegida))
+        this.repintaOtras();
     }
   }
 
