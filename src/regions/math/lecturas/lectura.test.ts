@@ -42,3 +42,7 @@ test.each([
 ])('%j: a value that a function gave takes no other call from it', (hoja, vale) => {
   expect(valueText(alFinal(hoja).lastResult!.value!)).toBe(vale);
 });
+
+test('a sign of nobody’s font, as PDFs leave them, is told and holds nothing up', () => {
+  expect(alFinal(['2+x\ue000']).parseError).toContain('No reconozco');
+});

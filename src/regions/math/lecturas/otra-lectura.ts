@@ -107,6 +107,8 @@ export function comoInecuaciones(latex: string): string | null {
 
 /** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
 export function conPuntoYComa(latex: string): string | null {
+  // the signs that stand for what waits; some that were copied from a PDF are the same
+  if (/[\ue000\ue001]/.test(latex)) return null;
   // «max(f(2); 3)»: what is in brackets itself has its own commas, and waits aside
   const hechos: string[] = [];
   const aparte = (_: string, lista: string): string => {
