@@ -19,7 +19,8 @@ export const alcance = {
   divisor: {
     lee(e) {
       const { value, error } = e.lastResult ?? {};
-      const otra = error ? null : comoDivisor(e.latex);
+      const params = (e._st?.type === 'define' && e._st.params) || [];
+      const otra = error ? null : comoDivisor(e.latex, params);
       // M = 0,25/0,5 L is no volume
       const noMide = isQuantity(value) && loMide(nombreDe(e), value) === false;
       return otra && { ...otra, ...(noMide && { aLaVista: true }) };

@@ -69,6 +69,11 @@ test.each<[hoja: string[], si: number]>([
   [[r`g\left(a\right)\coloneq a^2`, r`f\left(a\right)\coloneq g\left(a\right)+1`, r`f\left(3\right)=`], 10],
   [[r`v\left(t\right)\coloneq2t`, r`A\coloneq5`, r`v\left(A\right)=`], 10],
   [[r`h\left(A\right)\coloneq3A`, r`h\left(2\right)=`], 6],
+  // also with a blank before a letter that is a unit too
+  [[r`F\left(C\right)\coloneq1{,}8\,C+32`, r`F\left(25\right)=`], 77],
+  [[r`S\left(L\right)\coloneq6\,L^2`, r`S\left(5\right)=`], 150],
+  [[r`P\left(L\right)\coloneq4\,L`, r`P\left(3\right)=`], 12],
+  [[r`I\left(A\right)\coloneq2\,A`, r`3\cdot I\left(A\right)=`], 6],
 ])('at the end of %j stands %s: what is measured of each thing and at each point has its own name', (hoja, si) => {
   const { value, error } = alFinal(hoja).lastResult!;
   expect(error).toBeNull();

@@ -72,21 +72,25 @@ const medida = (letra: string, dentro: string): Medida => ({
   de: comoIndice(dentro),
 });
 
+/** I(A) := 2 A is the current at the point A; P(L) := 4 L and F(C) := 1,8 C + 32 run over their letter. */
+const EN_SU_PUNTO = /^-?[\d{},]+\\,[A-DOPQ]$/;
+
 /**
  * The letters over which a rule runs: C(sal) := 2sal, V(A) := 3A and f(a) := g(a) + 1 are functions of them; c(agua) := 4186 says
  * nothing more of its water, nor do I(A) := 2 A and E_c(A) := E − E_p(A) of their point.
  */
 function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: HojaLeida): string[] {
-  const [, dentro = ''] = /\\left\((.*)\\right\)$/.exec(cabeza) ?? [];
+  const letras = (/\\left\((.*)\\right\)$/.exec(cabeza)?.[1] ?? '').split(ENTRE);
   const resto = cuerpo
     .replace(MEDIDA, (escrita, letra: string, de: string) =>
       isFunction(llano(letra)) && !esMedida(medida(letra, de)) ? escrita : ' ',
     )
-    .replace(/\\,([a-zA-Z]+)/g, (escrita, u: string) =>
-      /[A-Z]/.test(u) || (u.length > 1 && isUnit(u)) ? ' ' : escrita,
-    )
+    .replace(/\\,([a-zA-Z]+)/g, (escrita, u: string) => {
+      const esUnidad = /[A-Z]/.test(u) || (u.length > 1 && isUnit(u));
+      return esUnidad && (!letras.includes(u) || EN_SU_PUNTO.test(cuerpo)) ? ' ' : escrita;
+    })
     .replace(/_(?:\{\w+\}|\w)|\\operatorname\{\w+\}|\\[a-zA-Z]+/g, ' ');
-  return dentro.split(ENTRE).filter((l) => /^[a-zA-Z]\w*$/.test(l) && resto.includes(l));
+  return letras.filter((l) => /^[a-zA-Z]\w*$/.test(l) && resto.includes(l));
 }
 
 /** «E_p(A) = 100 J» is a datum too; «m(9,8) = 49» asks for m. */

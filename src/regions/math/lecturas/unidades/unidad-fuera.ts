@@ -41,12 +41,15 @@ const PARTE_DE_UNIDAD = new RegExp(
   'g',
 );
 
-/** «1/20 cm − 1/30 cm», «100/2,5 min»: parts of a unit, or numbers divided by quantities. Null where nobody doubts it. */
-export function comoDivisor(latex: string): Duda | null {
+/**
+ * «1/20 cm − 1/30 cm», «100/2,5 min»: parts of a unit, or numbers divided by quantities. Null where nobody doubts it.
+ * `letras`: names that are no units, as the C of F(C) := 9/5 C + 32.
+ */
+export function comoDivisor(latex: string, letras: readonly string[] = []): Duda | null {
   let primera: string[] | undefined;
   const otro = latex.replace(PARTE_DE_UNIDAD, (escrito, ...partes: string[]) => {
     const [arriba, abajo, nombre, potencia] = partes.slice(0, 4).map((t) => t.replace(/^(?:\\mathrm)?\{(.*)\}$/, '$1'));
-    if (!isUnit(nombre!) || esParte(arriba!, abajo!)) return escrito;
+    if (!isUnit(nombre!) || letras.includes(nombre!) || esParte(arriba!, abajo!)) return escrito;
     primera ??= [arriba!, abajo!, nombre! + potencia].map((t) => formulaEscrita(t));
     return `\\frac{${arriba}}{${abajo}\\,${partes[2]}${partes[3]}}`;
   });
