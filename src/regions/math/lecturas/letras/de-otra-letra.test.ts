@@ -41,4 +41,10 @@ conMotor('a function whose letter goes with its variable', () => {
   ])('%j: its letters stay as they are', async (lineas) => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
+
+  test('nor is the I of I(x) = 50x one, whose rule waits for its «:=»', async () => {
+    const I = r`I\left(x\right)`;
+    const hoja = await hojaCon(`${I}=50x`, r`C\left(x\right)=500+20x`, r`B\left(x\right)=${I}-C\left(x\right)`);
+    expect(hoja.lee().dicho).toContain('se escribe «:=»');
+  });
 });

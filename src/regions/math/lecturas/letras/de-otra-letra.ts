@@ -7,7 +7,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { comaEnTex } from '../../../../math/formulas/texfmt/coma';
-import { enCorto, paraLetra } from '../../definiciones/forma';
+import { enCorto, FUNCION, paraLetra } from '../../definiciones/forma';
 import { NUMEROS } from '../../definiciones/incognitas';
 import {
   ambitoAqui,
@@ -66,6 +66,8 @@ function hechaDe(letra: string, x: string, e: Sitio): Hecha | null {
   const nombres = (n: NodoHoja): string[] => (lados(n.statement) ?? []).flatMap((lado) => letras(lado, e));
   const linea = arriba.findLast((n) => nombres(n).includes(letra));
   if (!linea || !nombres(linea).includes(x)) return null;
+  // I(x) = 50x is a rule that waits for its «:=», and makes no I of the x
+  if (FUNCION.test(formulaDe(linea.id, e) ?? '')) return null;
   const vale = valorAqui(letra, e);
   // a number that was calculated with another x may be meant, but not right below the line that says what it is
   if (vale !== undefined && !(linea === arriba.at(-1) && isQuantity(vale) && vale.isDimensionless())) return null;
