@@ -40,8 +40,8 @@ export function incognitas(
   vale?: (n: string) => boolean,
 ): string[] {
   const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
-  // the s of h = ½·9,8 m/s²·t² is no time
-  const todas = [left, right].flatMap((n) => nombresDe(sinMedidas(n, sitio), sitio, pedida, vale));
+  // the s of h = ½·9,8 m/s²·t² is no time, and the h of t² = 2h/g no hour where one is given
+  const todas = [left, right].flatMap((n) => nombresDe(sinMedidas(n, sitio, vale), sitio, pedida, vale));
   // x·(x + 10) = A below «A = 600» is no question in amperes
   const esUnidad = (n: string): boolean => unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
   return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !esUnidad(n));
@@ -79,8 +79,11 @@ export function esLeyAqui(sitio: Sitio): boolean {
   return s?.type === 'eval' && esLey(s, ambito);
 }
 
-/** An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. */
-export function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
+/**
+ * An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. `vale`: which names are letters right
+ * behind a number.
+ */
+export function sinMedidas(expr: Nodo, sitio: Sitio, vale?: (n: string) => boolean): Nodo {
   if (esLeyAqui(sitio)) return expr;
   const s: Sentencia = { type: 'eval', expr, unit: null };
   const esUnidad = (nombre: string, trasBlanco: boolean): boolean => {
@@ -90,7 +93,7 @@ export function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
   const unidades = medidasDe(s).flatMap((medida) =>
     medida.simbolos
       .slice(0, cuantasUnidades(medida))
-      .filter(({ nombre }, i) => esUnidad(nombre, medida.aparte && i === 0)),
+      .filter(({ nombre }, i) => esUnidad(nombre, medida.aparte && i === 0) && (medida.aparte || !vale?.(nombre))),
   );
   const marcada = conUnidades(s, unidades);
   return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);

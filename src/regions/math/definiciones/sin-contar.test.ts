@@ -48,6 +48,8 @@ test.each([
   [[r`x\coloneq3`, 'K_{c}=0{,}25', r`K_{c}=\frac{x^2}{2-x}`], '«K_c» todavía no tiene valor'],
   [[r`x\coloneq2`, 'A=600', r`x\cdot\left(x+10\right)=A`], '«A» todavía no tiene valor'],
   [[r`h\coloneq5`, 'V=100', 'r=2', r`V=\pi r^2h`], '«V» y «r» todavía no tienen valor'],
+  // two hours by the gram are nothing where a height is given
+  [['h=45\\,m', r`g=\frac{9{,}8\,m}{s^2}`, r`t=\sqrt{\frac{2h}{g}}`], '«g» todavía no tiene valor'],
   // with them a unit is still missing
   [
     ['E_0=1{,}10V', 'n=2', 'Q=0{,}01', r`E=E_0-\frac{0{,}0592}{n}\cdot\log\left(Q\right)=`],
