@@ -121,11 +121,24 @@ function* palabrasDe(formula: Element): Generator<HTMLElement[]> {
   if (palabra.length > 0) yield palabra;
 }
 
-/** What stands in a line before a word that begins one of its pieces; nothing for words inside a fraction. */
-function textoAntes(renglones: Element[], k: number, palabra: HTMLElement): string | null {
-  if (palabra.parentElement !== renglones[k]) return null;
-  const previos = [...renglones[k]!.children].slice(0, [...renglones[k]!.children].indexOf(palabra));
-  return [...renglones.slice(0, k), ...previos].map((e) => e.textContent).join('');
+const UNIDADES = String.raw`\p{L}+(?:\d?⋅\p{L}+)*\d?`;
+/** The 9,8 m/s² of a fraction, or the km/h that a result is asked in: what stands above the line, the line, what stands below. */
+const COCIENTE = new RegExp(String.raw`^[\d.,⋅−]*${UNIDADES}//\(?${UNIDADES}\)?$`, 'u');
+
+/** What stands before a word in the formula, or in its part of a fraction; nothing where that is a unit. */
+function textoAntes(formula: Element, palabra: HTMLElement, nombres: Redondas): string | null {
+  const partes = [...(palabra.closest('.mfrac')?.querySelector('.vlist')?.children ?? [])];
+  const fraccion = partes
+    .map((p) => p.textContent.replaceAll('\u200b', ''))
+    .toReversed()
+    .join('/');
+  // below 5 V stands a name V
+  const esUnidad = (u: string, i: number, todas: string[]): boolean => nombres.has(u) && todas.indexOf(u) === i;
+  if (COCIENTE.test(fraccion) && fraccion.match(/\p{L}+/gu)!.every(esUnidad)) return null;
+  const antes = document.createRange();
+  antes.setStart(partes.find((p) => p.contains(palabra)) ?? formula, 0);
+  antes.setEndBefore(palabra);
+  return antes.toString();
 }
 
 /** The same for a typeset formula. */
@@ -141,7 +154,7 @@ export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
       const sola = letras.map((l) => l.textContent).join('');
       const conSub = letras.at(-1)!.nextElementSibling?.querySelector(':scope.msupsub > .vlist-t2') != null;
       const escrita = conSub ? `${sola}_` : palabra(sola, antes, despues);
-      const previo = esVariable(escrita) ? textoAntes(renglones, k, letras[0]!) : null;
+      const previo = esVariable(escrita) ? textoAntes(renglones[0]!, letras[0]!, nombres) : null;
       const esFactor = previo !== null && /(?:^|[^\p{L}\d.,\s⋅]|(?:^|[^\p{L}])⋅)\s*$/u.test(previo);
       const es = nombres.has(escrita) && !esFactor && !letras[0]!.closest('.msupsub');
       for (const l of letras) l.classList.toggle('torv-unidad', es);

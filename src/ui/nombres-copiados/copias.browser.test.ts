@@ -1,8 +1,9 @@
 import '../../core/evaluador';
 import '../../math/formulas/latex';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
+import { conoceValores } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import '../../regions/math';
 import '../../regions/vectores';
@@ -36,4 +37,47 @@ test('a copied drawing gets names of its own at once, formulas when one says so,
   expect(dice()[1]).toBe('m:=5');
   doc.history.undo();
   expect(dice()[2]).toBe('|w_{1}|+m N=');
+});
+
+test('the units of a copied exercise stay units: 5 m is no mass', async () => {
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '900px' } });
+  document.body.replaceChildren(papel);
+  const doc = new Document({ layer: papel });
+  conoceValores((nombre) => doc.graph.esVariable(nombre));
+  const formulas = [
+    String.raw`m\coloneq2\,kg`,
+    String.raw`h\coloneq5\,m`,
+    String.raw`d\coloneq3\,\mathrm{m}`,
+    String.raw`M\coloneq\frac{40\,g}{mol}`,
+    String.raw`c\coloneq0{,}5M`,
+    String.raw`E\coloneq m\cdot\frac{9{,}8\,m}{s^2}\cdot h`,
+    String.raw`a\coloneq\frac{\left(m\cdot\frac{9{,}8\,m}{s^2}-3\,N\right)}{m}=\frac{m}{s^2}`,
+    String.raw`L\coloneq5\,\mathrm{\mu m}+\frac{m\cdot3\,m}{2\,kg}`,
+    String.raw`V\coloneq12\,V`,
+    String.raw`k\coloneq\frac{6\,V}{V}`,
+  ];
+  const pon = (dy: number): string[] =>
+    formulas.map((latex, i) => doc.add({ type: 'math', x: 0, y: 50 * i + dy, latex }).id);
+  pon(0);
+  const copias = pon(400);
+  let otros = (): void => {};
+  const toast = (_: string, o?: { accion?: { run(): void } }): HTMLElement => {
+    otros = o!.accion!.run;
+    return papel;
+  };
+  await vi.waitFor(() => expect(doc.regions.get(copias.at(-1)!)!.lastResult?.value).toMatchObject({ si: 0.5 }));
+  avisaNombresCopiados({ doc, toast }, copias);
+  otros();
+  expect(copias.map((id) => doc.regions.get(id)!.data.latex)).toEqual([
+    String.raw`m_{2}\coloneq2\,\mathrm{kg}`,
+    String.raw`h_{2}\coloneq5\,\mathrm{m}`,
+    String.raw`d_{2}\coloneq3\,\mathrm{m}`,
+    String.raw`M_{2}\coloneq\frac{40\,\mathrm{g}}{\mathrm{mol}}`,
+    String.raw`c_{2}\coloneq0{,}5\,\mathrm{M}`,
+    String.raw`E_{2}\coloneq m_{2}\cdot\frac{9{,}8\,\mathrm{m}}{\mathrm{s}^2}\cdot h_{2}`,
+    String.raw`a_{2}\coloneq\frac{\left(m_{2}\cdot\frac{9{,}8\,\mathrm{m}}{\mathrm{s}^2}-3\,\mathrm{N}\right)}{m_{2}}=\frac{\mathrm{m}}{\mathrm{s}^2}`,
+    String.raw`L_{2}\coloneq5\,\mathrm{\mu m}+\frac{m_{2}\cdot3\,\mathrm{m}}{2\,\mathrm{kg}}`,
+    String.raw`V_{2}\coloneq12\,\mathrm{V}`,
+    String.raw`k_{2}\coloneq\frac{6\,\mathrm{V}}{V_{2}}`,
+  ]);
 });

@@ -3,6 +3,7 @@ import { CONST_FIS } from '../../core/evaluador/constantes';
 import { nombreUnico } from '../../core/grafo/nombres';
 import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import { isUnit } from '../../core/unidades/registro';
+import { redondeaTex } from '../../kits/campo';
 import { conSubindices, type Subindices } from './texto';
 
 /** Where records keep names and formulas; what else they hold is the user's prose or somebody else's file. */
@@ -68,7 +69,9 @@ function parcheDe(r: Region, nuevos: Subindices, suyas: ReadonlySet<string>): Re
     graph.isFunction(t) ||
     BUILTIN_FUNCTIONS.has(t) ||
     (isUnit(t) && ![...t].every((letra) => leidos.has(letra)));
-  const cambia: Cambia = (t, latex) => conSubindices(t, mios, esPalabra, latex);
+  // upright letters are units: the mass m is renamed, and «5 m» stays five metres
+  const unidades = new Set((r as Region & { rectas?(): string[] }).rectas?.());
+  const cambia: Cambia = (t, latex) => conSubindices(latex ? redondeaTex(t, unidades) : t, mios, esPalabra, latex);
   const parche = Object.entries(r.data).flatMap(([k, v]) => {
     const otro = CLAVES.has(k) ? recorre(v, k, cambia) : v;
     return otro === v ? [] : [[k, otro]];

@@ -15,8 +15,14 @@ test.each([
   ['in LaTeX', String.raw`\frac{1}{2}m\omega ^{2}+F_{1}`, String.raw`\frac{1}{2}m_{2}\omega_{2} ^{2}+F_{3}`],
   ['one sign below', String.raw`\sqrt{F_12}`, String.raw`\sqrt{F_{3}2}`],
   ['words below', String.raw`v_{\text{max}}+v_{m}`, 'v_{max2}+v_{m}'],
+  [
+    'a system',
+    String.raw`\begin{cases}a+x=1\\a-x=2\end{cases}`,
+    String.raw`\begin{cases}a_{2}+x=1\\a_{2}-x=2\end{cases}`,
+  ],
   ['ω as a letter', '2ω + F_1', '2ω_2 + F_3'],
   ['words', 'sen(a) + max(3 kg, amp)', 'sen(a_2) + max(3 kg, amp)'],
+  ['units behind their number', 'm*9,8 m/s^2 - 3 m + 2*m', 'm_2*9,8 m/s^2 - 3 m + 2*m_2'],
   ['names with more to them', 'F_11 + m_1 + F', 'F_11 + m_1 + F'],
 ])('%s', (_caso, texto, sale) => {
   expect(conSubindices(texto, nuevos, (t) => palabras.has(t))).toBe(sale);

@@ -1,17 +1,20 @@
 import { nombreUnico } from '../../core/grafo/nombres';
 import { NOMBRE_GRIEGO } from '../../core/lenguaje/griegas';
+import { isUnit } from '../../core/unidades/registro';
 import { nombreSubindice } from '../../math/formulas/latex/lectores';
 
 /** The subscript that a name gets, by the sheet's own form of it: m → 2 makes m_2, F_1 → 3 makes F_3. */
 export type Subindices = ReadonlyMap<string, string>;
 
 const GRUPO = String.raw`\{(?:[^{}]|\{[^{}]*\})*\}`;
-/** A name as it is typed, with its subscript: m, F_1, \omega_{0}, \mathrm{ab}, \vec{F}_{1}. */
+/** A name as it is typed, with its subscript: m, F_1, \omega_{0}, \mathrm{ab}, \vec{F}_{1}. \begin{cases} and \\ are none. */
 const NOMBRE = new RegExp(
-  String.raw`(\\(?:mathrm|mathit|mathbf|operatorname|vec)\{[A-Za-z]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|[\p{L}\d_]+))?`,
+  String.raw`(\\\\|\\(?:mathrm|mathit|mathbf|operatorname|vec|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|[\p{L}\d_]+))?`,
   'gu',
 );
 const EN_LATEX = /[\\{]/;
+/** What stands before a unit in plain text: «3 m», «9,8 m/s». */
+const TRAS_NUMERO = /\d\s+(?:\p{L}+(?:\^\d+|[²³])?\/)*$/u;
 
 /** The sheet's form of a base; null for a command that is no letter. */
 function base(escrita: string): string | null {
@@ -37,6 +40,8 @@ export function conSubindices(
     return nuevo ? escribe(b, nuevo) : null;
   };
   return texto.replace(NOMBRE, (todo: string, b: string, sub: string | undefined, donde: number) => {
+    const esUnidad = latex ? /^\\mathrm\{.\}$/.test(b) : isUnit(b) && TRAS_NUMERO.test(texto.slice(0, donde));
+    if (esUnidad && !sub) return todo;
     // \frac12 and x_12 in LaTeX: without braces a subscript is one sign
     const corto = latex && sub && !sub.startsWith('{') ? sub[0]! : sub;
     const resto = sub?.slice(corto?.length) ?? '';
