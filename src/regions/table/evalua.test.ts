@@ -7,7 +7,7 @@ import { textoParaCopiar } from './copia';
 import { normaliza } from './datos';
 import { evaluar, lecturasDe, soloVariable } from './evalua';
 import { listaEscrita, MAX_FILAS, valoresDeRango } from './filas';
-import { consejoDeRango, conUnidadEnVariable } from './sin-valores';
+import { consejoDeRango, conUnidadEnVariable, unidadEscrita } from './sin-valores';
 import type { ExtraTabla } from './tipos';
 
 /** A table at the end of a sheet with these formulas. */
@@ -346,6 +346,8 @@ test('a unit whose letters the sheet has is written out', () => {
     'v := 3 m/s',
   ).extra;
   expect(falta?.unidad).toBe('kilogramo');
+  const todas = ['s', 'km/h', 'degC', '°C', 'mmHg'].map((u) => unidadEscrita(u, () => true));
+  expect(todas).toEqual(['segundo', 'kilómetro/hora', 'degC', '°C', 'mmHg']);
 });
 
 test.each([

@@ -126,6 +126,13 @@ test('a column that lacks a unit asks for it, also where the table has a name', 
   boton.click();
   doc.recompute();
   expect([fallo(), pie()]).toEqual(['', '3 filas · T es un vector de 3']);
+  // a mass m further down, or further up, is no metre of the table
+  const antes = celdas();
+  for (const y of [100, -100]) {
+    doc.graph.set('masa', { statement: parse('m := 5*kg', { isUnit }), order: [y, 0] });
+    doc.recompute();
+    expect([fallo(), celdas()]).toEqual(['', antes]);
+  }
 });
 
 test('each press of the export button takes the next column, then none', () => {

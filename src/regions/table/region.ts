@@ -30,7 +30,7 @@ import { esListaDeNumeros, listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
 import { sinNombre } from './sin-nombre';
-import { conUnidadEnVariable, numeroConUnidad, unidadTecleada } from './sin-valores';
+import { conUnidadEnVariable, numeroConUnidad, unidadEscrita, unidadTecleada } from './sin-valores';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla } from './tipos';
 
 const NUMEROS = ['from', 'to', 'step'] as const;
@@ -258,8 +258,10 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   ponUnidad(): void {
     const { falta } = (this.lastResult?.extra as ExtraTabla | undefined) ?? {};
     if (!falta) return;
-    const { variable, unidad, nombre, columnas, datos } = falta;
+    const { variable, nombre, columnas, datos } = falta;
     const { hoja } = this;
+    // by its whole name: an s or an m that the sheet defines later takes nothing from the table
+    const unidad = unidadEscrita(falta.unidad, () => true);
     const conUnidad = (expr: string): string =>
       conUnidadEnVariable(sinNombre(expr, variable, hoja), variable, unidad, hoja, datos);
     const columns = this.ahora.columns.map((c, j) =>

@@ -15,14 +15,14 @@ import type { Columna } from './tipos';
 
 /**
  * A unit as it can be written behind a variable where its letter means something else: with a mass m above, metres are
- * «metro»; hours are «hora», since x*h has Planck's constant in it.
+ * «metro»; hours are «hora», since x*h has Planck's constant in it. No formula takes a name of several words, as °C has.
  */
 export const unidadEscrita = (unidad: string, esVariable?: (n: string) => boolean): string =>
-  unidad.replace(/\p{L}+/gu, (sym) => {
+  unidad.replace(/(?<!°)\p{L}+/gu, (sym) => {
     // kg is k·g below values of both
     const tapada = esVariable?.(sym) || constanteFisica(sym) || (esVariable && letrasDe(sym)?.every(esVariable));
     const nombre = tapada && resolveSym(sym)?.nombre;
-    return nombre && isUnit(nombre) ? nombre : sym;
+    return nombre && !nombre.includes(' ') && isUnit(nombre) ? nombre : sym;
   });
 
 export function consejoDeUnidad(variable: string, { unidad, nombre, datos = [] }: UnidadDicha): string {
