@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import type { ObjetoPlano, P2, Ventana } from '../../kits/plano/tipos';
 import { type Funcion, muestreo } from '../../math/curvas/funciones';
 import { lee, nombresDeFormula, numero } from '../../math/formulas/lectura-llana';
@@ -78,6 +79,21 @@ function faltaFuera(tramos: readonly (Tramo | null)[], [x0, x1]: [number, number
   return null;
 }
 
+/** Where two branches hold at once the steps add both, which is the value of neither. */
+function seSuman(tramos: readonly (Tramo | null)[]): string | null {
+  for (const [j, u] of tramos.entries()) {
+    for (const [i, t] of tramos.slice(0, j).entries()) {
+      if (!t || !u) continue;
+      const a = Math.max(t.desde ?? -Infinity, u.desde ?? -Infinity);
+      const b = Math.min(t.hasta ?? Infinity, u.hasta ?? Infinity);
+      if (!(a < b)) continue;
+      const donde = [finito(a) && ` desde ${coma(String(a))}`, finito(b) && ` hasta ${coma(String(b))}`];
+      return `Los tramos ${i + 1} y ${j + 1} valen a la vez${donde.filter(Boolean).join('')}, y con escalones se suman: corrige un límite.`;
+    }
+  }
+  return null;
+}
+
 /** The branches with their closed and open ends, over the window that is seen; without one, over that of the limits. */
 export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): Dibujo {
   const gasto = nuevoGasto();
@@ -126,6 +142,6 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
   return {
     objetos: [...rayas, ...objetos],
     ventana: d.vista ?? { x0: ancho[0], x1: ancho[1], y0: alto[0], y1: alto[1] },
-    aviso: sinValor ?? (d.modo === 'escalones' ? faltaFuera(tramos, ancho) : null),
+    aviso: sinValor ?? (d.modo === 'escalones' ? (seSuman(tramos) ?? faltaFuera(tramos, ancho)) : null),
   };
 }

@@ -63,3 +63,11 @@ test('a formula without a value outside its branch asks for the other way of def
   doc.recompute();
   await vi.waitFor(() => expect(fallo()).toContain('No se pudo leer la función a trozos: en el tramo 1, «2*»'));
 });
+
+test('a limit moved alone leaves two branches for the same values, which steps add: it is told', async () => {
+  await userEvent.click(campo('Hasta'));
+  await userEvent.keyboard('{Control>}a{/Control}2,5{Enter}');
+  await vi.waitFor(() => expect(fallo()).toContain('1 y 2 valen a la vez desde 1 hasta 2,5, y con escalones se suman'));
+  boton('por tramos').click();
+  await vi.waitFor(() => expect(fallo()).toBe(''));
+});
