@@ -47,4 +47,15 @@ conMotor('data in one line count as they stand', () => {
   ])('%j comes to %d', async (lineas, si) => {
     expect((await hojaCon(...lineas)).lee().si).toBeCloseTo(si, 6);
   });
+
+  // not all get what the last one is worth
+  test.each([
+    [r`x=\left\lbrack1,2,3\right\rbrack;y=\left\lbrack2,4,5\right\rbrack`, r`media\left(x\right)=`, undefined, 2],
+  ])('but %s have to be parted before %s is answered', async (linea, pide, antes, si) => {
+    const hoja = await hojaCon(linea, pide);
+    expect([hoja.lee().si, hoja.botones(0)]).toEqual([antes, ['Separarlos']]);
+    hoja.pulsaBoton(0, 'Separarlos');
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(si, 10);
+  });
 });

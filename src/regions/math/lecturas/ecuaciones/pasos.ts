@@ -60,10 +60,14 @@ export function ultimosNumeros(latex: string): string | null {
   return DE_NUMEROS.test(ultimo) ? ultimo : null;
 }
 
-/** «t = d/v = 150 m/30 m/s» calculates with numbers: nobody looks for the d below a value of v, as in «k = d/v = 1/2». */
+/**
+ * «t = d/v = 150 m/30 m/s» calculates with numbers: nobody looks for the d below a value of v, as in «k = d/v = 1/2». In
+ * «A = [1, 2]; B = [3, 4]» another name begins.
+ */
 export const acabaEnCuenta = recuerda((latex: string): boolean => {
   const [cabeza = '', ...trozos] = lados(latex);
-  const ultimo = trozos.length === 2 ? (ultimosNumeros(latex) ?? '') : '';
+  const esUna = trozos.length === 2 && corta(trozos[0]!, /^[,;]$/).length === 1;
+  const ultimo = esUna ? (ultimosNumeros(latex) ?? '') : '';
   const numeros = ultimo.replace(/\^(?:\d|\{[^{}]*\})/g, '').match(/\d+(?:\{,\}\d+)?/g) ?? [];
   return ASIGNA.test(`${cabeza}=`) && numeros.length > 1 && !/^\\frac\{?\d+\}?\{?\d+\}?$/.test(ultimo);
 });
