@@ -90,11 +90,13 @@ export function variasEcuaciones(latex: string): string[] {
   return ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e)) ? ecuaciones : [];
 }
 
-/** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
+/** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none: u = (1,2), v = (3,4) are vectors. */
 export function comoSistema(latex: string): string | null {
   const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
   const ecuaciones = variasEcuaciones(cuerpo!);
-  return ecuaciones.length > 0 ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
+  return ecuaciones.length > 0 && !ecuaciones.some(esVectorEntreParentesis)
+    ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}`
+    : null;
 }
 
 /** «2x+1>5, x<10» has to hold at once. Null when something else stands there. */

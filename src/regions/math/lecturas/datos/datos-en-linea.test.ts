@@ -48,8 +48,9 @@ conMotor('data in one line count as they stand', () => {
     expect((await hojaCon(...lineas)).lee().si).toBeCloseTo(si, 6);
   });
 
-  // not all get what the last one is worth
+  // (1,2) is no decimal there, nor do all get what the last one is worth
   test.each([
+    [r`u=\left(1,2\right);v=\left(3,4\right)`, r`u\cdot v=`, undefined, 11],
     [r`x=\left\lbrack1,2,3\right\rbrack;y=\left\lbrack2,4,5\right\rbrack`, r`media\left(x\right)=`, undefined, 2],
   ])('but %s have to be parted before %s is answered', async (linea, pide, antes, si) => {
     const hoja = await hojaCon(linea, pide);
