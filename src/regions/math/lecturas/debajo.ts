@@ -1,10 +1,12 @@
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
+import { nombresSueltos } from '../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { enSuTurno } from '../../base/turno';
-import { antes, formulaDe, type Sitio } from '../definiciones/sitio';
+import { antes, formulaDe, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { MathRegion } from '../region';
 import { nombreDe } from './con-sentido';
 import { lecturaEn } from './lectura';
@@ -42,8 +44,14 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
     const r = doc.regions?.get(id);
     return r?.type === 'math' && !!TORV.Remedios?.datosSinContar(r as unknown as MathRegion)?.nombres.length;
   };
-  const vale = ({ id, result: r }: GraphNode): boolean =>
-    !!r && !r.error && !r.needsSymbolic && r.value !== undefined && !sinDatos(id);
+  // nor are the amperes of |A| above which the matrix A gets its value now
+  const nuevas = escritas.flatMap((s) => (s.type === 'define' && isUnit(s.name) ? s.name : []));
+  const eraUnidad = ({ statement: s }: GraphNode): boolean =>
+    !!s && nombresSueltos(s).some(({ name }) => nuevas.includes(name) && valorAqui(name, { id, doc }) === undefined);
+  const vale = (n: GraphNode): boolean => {
+    const { id, result: r } = n;
+    return !!r && !r.error && !r.needsSymbolic && r.value !== undefined && !sinDatos(id) && !eraUnidad(n);
+  };
   const peor = (nodo: GraphNode, ahora: Resultado): boolean => {
     const { value } = nodo.result!;
     const latex = formulaDe(nodo.id, { id, doc }) ?? '';

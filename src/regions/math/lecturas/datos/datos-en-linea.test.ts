@@ -52,6 +52,8 @@ conMotor('data in one line count as they stand', () => {
   test.each([
     [r`u=\left(1,2\right);v=\left(3,4\right)`, r`u\cdot v=`, undefined, 11],
     [r`x=\left\lbrack1,2,3\right\rbrack;y=\left\lbrack2,4,5\right\rbrack`, r`media\left(x\right)=`, undefined, 2],
+    // one ampere
+    [r`A=\left\lbrack1,2;3,4\right\rbrack,B=\left\lbrack0,1;1,0\right\rbrack`, r`\left|A\right|=`, 1, -2],
   ])('but %s have to be parted before %s is answered', async (linea, pide, antes, si) => {
     const hoja = await hojaCon(linea, pide);
     expect([hoja.lee().si, hoja.botones(0)]).toEqual([antes, ['Separarlos']]);
