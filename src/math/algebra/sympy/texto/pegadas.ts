@@ -94,7 +94,11 @@ function mira(st: Sentencia): Vistas {
       if (n.type === 'bin' && n.implicit && cadenaNumerica(n.left)) {
         // 5 cm² is no c·m²
         const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
-        if (detras) v.trasNumero.add(detras);
+        if (detras) {
+          v.trasNumero.add(detras);
+          // m = 5 mg; V = 2 mL: T = 3mg, written in one piece, is three times a weight
+          if (n.aparte && seEscribeADiario(detras)) v.unidades.add(detras);
+        }
       }
       if (n.type === 'bin' && n.op === '/' && !esNumero(n.left) && esNumeroConUnidad(n.left)) {
         // 40 g/mol
