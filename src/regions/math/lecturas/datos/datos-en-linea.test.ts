@@ -15,6 +15,15 @@ test.each([
   // two data
   [r`t=2\,h=3\,m`, [r`t\coloneq 2`, r`h\coloneq 3\,m`]],
   [r`x=2\,y=3`, [r`x\coloneq 2`, r`y\coloneq 3`]],
+  [r`z=3+4i;w=1-2i`, [r`z\coloneq 3+4i`, r`w\coloneq 1-2i`]],
+  [
+    r`A=\left(1\,2;3\,4\right);B=\left(2\,0;1\,3\right)`,
+    [r`A\coloneq\left\lbrack 1,2;3,4\right\rbrack`, r`B\coloneq\left\lbrack 2,0;1,3\right\rbrack`],
+  ],
+  [
+    r`x=\left\lbrace2,3\right\rbrace;f=\left\lbrace5,5\right\rbrace`,
+    [r`x\coloneq \left\lbrace2,3\right\rbrace`, r`f\coloneq \left\lbrace5,5\right\rbrace`],
+  ],
   // written into the line of the one before
   [r`m\coloneq2\,kgv\coloneq5`, [r`m\coloneq 2\,kg`, r`v\coloneq 5`]],
   [r`h\coloneq12mt\coloneq3s`, [r`h\coloneq 12m`, r`t\coloneq 3s`]],

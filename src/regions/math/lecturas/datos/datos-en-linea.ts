@@ -11,7 +11,7 @@ import type { Sitio } from '../../definiciones/sitio';
 import { leeFormula } from '../lectura';
 import { loMide } from '../letras/letras-de-libro';
 import { corta } from '../otra-lectura';
-import { conCorchetes } from './punto';
+import { listaRedonda } from './punto';
 
 const BLANCO = String.raw`(?:\\,|\s)*`;
 /** «m = …», «f(x) := …» */
@@ -22,10 +22,14 @@ const DA = new RegExp(
 const TRAS_BLANCO = /(?<=[\d}])\\,(?=[a-zA-Z](?:_\w)?\s*(?:=|\\coloneq(?![a-z])))/;
 
 /** A(0, 0) */
-const PUNTO = /^([A-Z](?:_\w)?)\s*=\s*(\\left\([^()]*[,;][^()]*\\right\))$/;
-/** 1 + 2t is no datum: its t runs through the points of a line. */
+const PUNTO = /^[A-Z](?:_\w)?\s*=\s*\\left\([^()]*[,;][^()]*\\right\)$/;
+/** 1 + 2t is no datum: its t runs through the points of a line. 3 + 4i is a number. */
 const conLetras = (t: string): boolean =>
-  /[-+]/.test(t.replace(/^[^=]*=\s*-?|\^\{?-\d+|\\left\\lbrack.*/g, '')) && /=.*(?<!\\[a-z]*)[a-z]/.test(t);
+  /[-+]/.test(t.replace(/^[^=]*=\s*-?|\^\{?-\d+|\\left\\lbrack.*/g, '')) &&
+  /=.*(?<!\\[a-z]*)(?!i(?![a-z]))[a-z]/.test(t);
+
+/** {2, 3, 3}, as many write their data. */
+const EN_LLAVES = /=\s*\\left\\lbrace[^=]*\\right\\rbrace$/;
 
 /** A number and the one letter of its unit. */
 const MEDIDA = /=\s*-?(?:\d|\{,\})+\\,[a-zA-Z]$/;
@@ -107,11 +111,13 @@ export function datosEnLinea(latex: string, { id, doc }: Sitio): string[] | null
   const definidos = escritos.map((t) => {
     const escrito = t.replace(new RegExp(`^${BLANCO}|${BLANCO}$`, 'g'), '');
     if (escrito.includes('\\coloneq')) return escrito;
-    const [, punto, lugar] = PUNTO.exec(escrito) ?? [];
-    if (punto) return conCorchetes(punto + (lugar!.includes(';') ? lugar : lugar!.replaceAll('{,}', ',')));
+    if (PUNTO.test(escrito)) return listaRedonda(escrito.includes(';') ? escrito : escrito.replaceAll('{,}', ','));
     const suyo: Sitio = { id, doc, _st: leeFormula(escrito, () => false).sentencia, lastResult: null };
     // a line y = 2x + 1 belongs to a system
-    const da = FUNCION.test(escrito) || (!conLetras(escrito) && nombreAsignado(escrito, suyo) !== null);
+    const da =
+      FUNCION.test(escrito) ||
+      EN_LLAVES.test(escrito) ||
+      (!conLetras(escrito) && nombreAsignado(escrito, suyo) !== null);
     return da ? comoDefinicion(escrito, suyo, true) : null;
   });
   return definidos.includes(null) ? null : (definidos as string[]);
