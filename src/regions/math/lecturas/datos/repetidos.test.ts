@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { alFinal } from '../../hoja.prueba';
 import { notasDe } from '../../vista';
+import { cuentaConLlaves } from './repetidos';
 
 const r = String.raw;
 const X = r`x\coloneq\left\lbrace5,5,8\right\rbrace`;
@@ -24,6 +25,17 @@ test.each([
   const solo = isMatrix(valor) ? valor.data[0]![0] : valor;
   expect(isQuantity(solo) && solo.si).toBeCloseTo(todos, 10);
   expect(notasDe(alFinal(nueva, true)).avisos.join()).not.toContain('una sola vez');
+});
+
+test('suma(x·f) of data in braces asks for brackets around one after the other', () => {
+  const hoja = [X, r`f\coloneq\left\lbrace2,2,1\right\rbrace`, r`suma\left(x\cdot f\right)=`];
+  for (const i of [0, 1]) {
+    const otra = cuentaConLlaves(alFinal(hoja, true));
+    expect(otra).toMatchObject({ boton: 'Ponerlos', en: `f${i}` });
+    hoja[i] = otra!.latex;
+  }
+  const { value } = alFinal(hoja, true).lastResult!;
+  expect(isQuantity(value) && value.si).toBe(28);
 });
 
 test.each([

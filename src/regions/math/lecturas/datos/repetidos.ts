@@ -1,12 +1,12 @@
 import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { isConjunto } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
-import { nodosDe } from '../../../../core/lenguaje/nombres';
+import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { ambitoAqui, formulaDe, ultimoAntes, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import type { Duda } from '../lecturas';
+import type { Duda, Otra } from '../lecturas';
 
 /** What comes out the same however often a value is there. */
 const SIN_CONTAR = /^(?:min|max|recorrido|gcd|lcm)$/;
@@ -31,6 +31,30 @@ function repite(n: Nodo | null | undefined, e: EstadoFormula, id = e.id): boolea
   return isConjunto(value) && value.elems.length < n.elems.length;
 }
 
+const AYUDA = 'Escribe los datos entre corchetes, como una lista';
+
+/** The formula that gives a name its data in braces, with brackets. */
+function comoLista(nombre: string, e: EstadoFormula): { latex: string; en: string } | null {
+  const dada = isConjunto(valorAqui(nombre, e))
+    ? ultimoAntes(e, ({ writes }) => [writes].flat().includes(nombre))
+    : undefined;
+  const latex = dada && entreCorchetes(formulaDe(dada.id, e), String.raw`\\coloneq`);
+  return latex ? { latex, en: dada.id } : null;
+}
+
+/** «suma(x·f)» of data in braces: nothing is calculated with sets. */
+export function cuentaConLlaves(e: EstadoFormula): Otra | null {
+  const nombres: string[] = [];
+  for (const nodo of nodosDe(e._st)) {
+    recorre(nodo, (n) => {
+      if (n.type === 'call' && cuentaDatos(n, e)) nombres.push(...n.args.flatMap((a) => [...freeNames(a).vars]));
+      return undefined;
+    });
+  }
+  const [otra] = nombres.flatMap((n) => comoLista(n, e) ?? []);
+  return otra ? { boton: 'Ponerlos', ayuda: AYUDA, ...otra } : null;
+}
+
 /** «media({5; 5; 8})»: who writes data in braces means all of them, and a set has each value once. */
 export function datosRepetidos(e: EstadoFormula): Duda | null {
   let otra: { latex: string; en?: string } | undefined;
@@ -40,7 +64,7 @@ export function datosRepetidos(e: EstadoFormula): Duda | null {
     const dada = ultimoAntes(e, ({ writes }) => [writes].flat().includes(datos.name));
     const s = dada?.statement;
     if (!dada || s?.type !== 'define' || !repite(s.expr, e, dada.id)) return;
-    otra = { latex: entreCorchetes(formulaDe(dada.id, e), String.raw`\\coloneq`), en: dada.id };
+    otra = comoLista(datos.name, e) ?? { latex: '' };
   };
   for (const nodo of nodosDe(e._st)) {
     recorre(nodo, (n) => {
@@ -50,6 +74,5 @@ export function datosRepetidos(e: EstadoFormula): Duda | null {
   }
   if (!otra) return null;
   const aviso = 'Entre llaves hay un conjunto, donde los datos repetidos cuentan una sola vez.';
-  const ayuda = 'Escribe los datos entre corchetes, como una lista';
-  return { aviso, aLaVista: true, ...(otra.latex && { otra: { boton: 'Contarlos todos', ayuda, ...otra } }) };
+  return { aviso, aLaVista: true, ...(otra.latex && { otra: { boton: 'Contarlos todos', ayuda: AYUDA, ...otra } }) };
 }

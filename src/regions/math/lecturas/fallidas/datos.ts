@@ -3,6 +3,7 @@ import { ecuacion, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { conListaDentro } from '../datos/lista-dentro';
 import { conGrupos, cuentaGrupos } from '../datos/pares';
+import { cuentaConLlaves } from '../datos/repetidos';
 import type { Fallo } from '../lecturas';
 import { comoEnClase } from '../otra-lectura';
 
@@ -36,6 +37,14 @@ export const datos = {
       );
     },
     ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
+  },
+  llaves: {
+    // «suma(x·f)» below x := {2, 3} and f := {5, 5}
+    lee({ e }) {
+      const otra = cuentaConLlaves(e);
+      return otra && { pide: 'los datos con los que se calcula van entre corchetes', ...otra };
+    },
+    ejemplos: [],
   },
   grupos: {
     // C(n, 2) below a value of C, and C(10; 4) below a function C(x)

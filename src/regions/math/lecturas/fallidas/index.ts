@@ -45,6 +45,7 @@ export const FALLIDAS: readonly Fallo[] = [
   enFallo(dudosas.datos.recorrido),
   funciones.deOtroPrograma,
   datos.lista,
+  datos.llaves,
   enFallo(dudosas.datos.pares),
   datos.grupos,
   datos.comaDecimal,
