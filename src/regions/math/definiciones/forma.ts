@@ -12,9 +12,12 @@ export const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 /** v = d/t = asks for a value, although v has none. */
 export const DOS_IGUALES = /=[^=]+=/;
 
-/** «f(x) = 2x + 1», «y = f(x) = 2x + 1», «f(x, y) = x² + y²»: what stands in parentheses is used behind the sign. */
+/**
+ * «f(x) = 2x + 1», «y = f(x) = 2x + 1», «f(x, y) = x² + y²»: what stands in parentheses is used behind the sign. Economics calls
+ * its functions CT, CMg and IMe too.
+ */
 export const FUNCION =
-  /^(?:y\s*=\s*)?(((?:p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?)\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
+  /^(?:y\s*=\s*)?(((?:p(?:H|OH)|[BCI][MT][eg]?|[a-zA-Z])(?:_(?:\w|\{\w+\}))?)\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
 
 /** What was written, without the sign that asks for a value or a letter. */
 export const sinPregunta = (latex: string): string => latex.replace(/(?:\\(?:to|rightarrow)|=)\s*$/, '');

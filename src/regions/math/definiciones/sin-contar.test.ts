@@ -149,6 +149,8 @@ test.each([
     r`P\left(x\right)\coloneq \left(x-1\right)\left(x-2\right)=x^2-3x+2`,
   ],
   [[r`f\left(x\right)=2x+1=5x-3`], r`f\left(x\right)=2x+1=5x-3`],
+  // the mean cost
+  [[r`CMe\left(q\right)=q+10`], r`CMe\left(q\right)\coloneq q+10`],
   // a logarithm is no name
   [[r`\log100=2`], r`\log100=2`],
   // the y goes with the x
