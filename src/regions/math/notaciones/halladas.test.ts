@@ -398,6 +398,7 @@ conMotor('what an equation has found counts below it', () => {
     [['3x+2y=16', '5x-y=5'], 'y=', 5],
     [['3x+2y=16', '5x-y=5', r`k\coloneq3`], r`s\coloneq x+y`, 7],
     [['x+y+z=60', 'x=2y', 'z=y+20'], 'x=', 20],
+    [['y=2x+1', 'y=4-x'], 'x=', 1],
     // and no metre
     [['m+n=5', 'm-n=1'], 'm=', 3],
   ])('below the system %j, whose letters never had a value, %s asks for its answer', async (lineas, lee, valor) => {

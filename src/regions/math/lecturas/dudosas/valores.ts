@@ -33,7 +33,7 @@ export const valores = {
   },
   juntas: {
     // before the letters that each of them took from above; the sheet's own lines are written into it
-    lee: ecuacionesJuntas,
+    lee: (e) => ecuacionesJuntas(e),
     ejemplos: [],
   },
   juntadas: {

@@ -122,14 +122,14 @@ export function condicionDe(e: Sitio): string[] | null {
 
 /**
  * «x + y = 5» and below it «x − y = 1»: who writes a system one equation a line is offered to solve them together, where
- * they ask for as many letters as they are.
+ * they ask for as many letters as they are. `pedidas`: «x =» below the lines y = 2x + 1 and y = 3 − x says that they meet.
  */
-export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
+export function ecuacionesJuntas(e: EstadoFormula, pedidas = false): Duda[] | null {
   if (!e.doc.regions || !iguala(e)) return null;
   const condicion = condicionDe(e);
   if (condicion) return [juntas(condicion)];
   const sistema = sistemaDe(e);
-  if (!sistema || sistema.sonCurvas) return null;
+  if (!sistema || (sistema.sonCurvas && !pedidas)) return null;
   const { lineas, letras, datos } = sistema;
   const dado = loDado(e);
   const sinContar = datos.filter((n) => dado?.nombres.get(n)?.esRespuesta === false);

@@ -221,5 +221,5 @@ export function dondeSeBusca(letra: string, e: Sitio): string | null {
   const { id, statement: _st } = ultima;
   const suya = sistemaDe({ id, doc: e.doc, _st });
   const hay = suya ? { id, sistema: suya } : conLasDeAbajo({ id, doc: e.doc });
-  return hay && !hay.sistema.sonCurvas && hay.sistema.letras.includes(letra) ? hay.id : null;
+  return hay?.sistema.letras.includes(letra) ? hay.id : null;
 }

@@ -271,7 +271,7 @@ export function queLetra(varias: readonly (readonly Hallado[])[]): string {
 /** What the last equation of a system offers, from further down. */
 function resuelveAlli(id: string, { doc }: EstadoFormula): Otra[] {
   const suya = doc.regions?.get(id) as unknown as EstadoFormula | undefined;
-  return (suya && ecuacionesJuntas(suya))?.flatMap(({ otra }) => (otra ? { ...otra, en: id } : [])) ?? [];
+  return (suya && ecuacionesJuntas(suya, true))?.flatMap(({ otra }) => (otra ? { ...otra, en: id } : [])) ?? [];
 }
 
 /** «x =» below 3x + 2y = 16 and 5x − y = 5, which nobody has solved together. */
