@@ -637,6 +637,14 @@ test('data written with «=» are heard of below them and by others like them, a
   await vi.waitFor(() => expect(pintan.map((p) => p.mock.calls.length > 0)).toEqual([true, false, true, true]));
   expect(abajo!.el!.textContent).toContain('«a» todavía no tiene valor');
   expect([boton(otra!, 'Cambiar todas'), arriba!.pill.textContent]).toEqual([expect.anything(), '5']);
+  // those above judge no half formula: they are asked once it is left
+  for (const p of pintan) p.mockClear();
+  dato.alEntrar();
+  dato.commit({ latex: r`a=5\,\mathrm{mm}` });
+  await vi.waitFor(() => expect(pintan[3]).toHaveBeenCalled());
+  expect(pintan[0]).not.toHaveBeenCalled();
+  dato.alSalir();
+  await vi.waitFor(() => expect(pintan[0]).toHaveBeenCalled());
   doc.remove(dato.id);
   await vi.waitFor(() => expect(abajo!.el!.textContent).not.toContain('todavía no tiene valor'));
 });

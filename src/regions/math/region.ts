@@ -160,7 +160,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   protected override beforeUnmount(): void {
     if (this.el) dejaLejos(this.el);
     const contaba = [apunta(this.doc, this.id, ''), apuntaFallida(this, false)].includes(true);
-    if (!this.doc.cargando && contaba) this.repintaOtras();
+    if (!this.doc.cargando && contaba) this.repintaOtras(true);
   }
 
   // --- reading and calculation ---------------------------------------------------------------------------------
@@ -185,7 +185,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override graphSpec(): EspecGrafo {
-    if (apunta(this.doc, this.id, this.latex)) this.repintaOtras();
+    // once it says so no more, nobody hears of that when it is left
+    if (apunta(this.doc, this.id, this.latex)) this.repintaOtras(!this.editing || !esIgual(this.doc, this.id));
     const relee = (): Sentencia => this._parse() ?? this.ilegible() ?? VACIA;
     return { statement: relee(), formato: this.formato, reanaliza: relee };
   }
@@ -197,12 +198,15 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     return esSuya && significaAlgo(s.name) ? s : null;
   }
 
-  /** Who may count with what this one says now, and who offers to change all that say it so. */
-  private repintaOtras(): void {
+  /**
+   * Who may count with what this one says now, and who offers to change all that say it so. Those above judge no half formula:
+   * they hear of it once it is left, and not with every key.
+   */
+  private repintaOtras(conArriba = !this.editing): void {
     const aqui = this.order();
     for (const r of this.doc.regions.values()) {
       if (r === this || r.lejana || !(r instanceof MathRegion)) continue;
-      if (!antes(r.order(), aqui) || esIgual(this.doc, r.id)) enSuTurno(r);
+      if (!antes(r.order(), aqui) || (conArriba && esIgual(this.doc, r.id))) enSuTurno(r);
     }
   }
 
