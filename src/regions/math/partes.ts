@@ -155,7 +155,8 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
-        const notas = notasDe(r);
+        // who counts with its value reads them as well
+        const notas = TORV.Remedios?.loQueDuda(r, true) ?? notasDe(r);
         nota(notas);
         const dicho = r.latex === dicha || r.latex !== r.calculada ? undefined : aViva(vista);
         if (dicho) {

@@ -20,15 +20,15 @@ export interface Sitio {
 
 /**
  * A question about a formula that its notices, its presses and other formulas put again and again: its answer holds until
- * anything on the sheet changes.
+ * anything on the sheet changes, or somebody asks it `deNuevo`.
  */
-export function unaVez<E extends Sitio & { latex: string }, V>(pregunta: (e: E) => V): (e: E) => V {
+export function unaVez<E extends Sitio & { latex: string }, V>(pregunta: (e: E) => V): (e: E, deNuevo?: boolean) => V {
   const sabidas = new WeakMap<object, { cambios: number; latex: string; valor: V }>();
-  return (e) => {
+  return (e, deNuevo) => {
     const { lastResult, latex } = e;
     const { cambios } = e.doc.graph;
     const sabida = lastResult && sabidas.get(lastResult);
-    if (sabida && sabida.cambios === cambios && sabida.latex === latex) return sabida.valor;
+    if (!deNuevo && sabida && sabida.cambios === cambios && sabida.latex === latex) return sabida.valor;
     const valor = pregunta(e);
     if (lastResult) sabidas.set(lastResult, { cambios, latex, valor });
     return valor;

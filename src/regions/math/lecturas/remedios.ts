@@ -25,7 +25,7 @@ import { porPiezas } from './escrituras/por-piezas';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
 import { conLoQueCambia } from './letras/de-otra-letra';
-import { cualDeVarias } from './letras/hallados';
+import { cualDeVarias, loQueDuda } from './letras/hallados';
 import { otraLetraEnLey } from './letras/sin-derivada';
 import { comoSeQuiso } from './probable';
 
@@ -39,6 +39,7 @@ const deLoQueSeDice = {
   cualDeVarias,
   datosEnLinea,
   datosSinContar,
+  loQueDuda,
   ocupa,
   otraLetraEnLey,
   otrasSinDefinir,

@@ -33,11 +33,22 @@ function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): b
   return !!a && !!b && esElMismo(a, b, margen);
 }
 
-/** What an equation says, and a definition too: below d := v·t a newer d is another exercise with the same law. */
-const comoLey = (s: Sentencia | null | undefined): Igualdad | undefined =>
-  s?.type === 'define' && s.expr && !s.params && datoDe(s) === null
-    ? { left: { type: 'id', name: s.name }, right: s.expr }
-    : igualdadDe(s);
+const leidas = new WeakMap<Sentencia, { ley: Igualdad | undefined }>();
+
+/**
+ * What an equation says, and a definition too: below d := v·t a newer d is another exercise with the same law. Each question
+ * asks it of all lines above.
+ */
+function comoLey(s: Sentencia | null | undefined): Igualdad | undefined {
+  const sabida = s && leidas.get(s);
+  if (!s || sabida) return sabida?.ley;
+  const ley: Igualdad | undefined =
+    s.type === 'define' && s.expr && !s.params && datoDe(s) === null
+      ? { left: { type: 'id', name: s.name }, right: s.expr }
+      : igualdadDe(s);
+  leidas.set(s, { ley });
+  return ley;
+}
 
 const esSuNombre = ({ left }: Igualdad, nombre: string): boolean => left.type === 'id' && left.name === nombre;
 

@@ -97,7 +97,7 @@ export const letras = {
     ],
   },
   otraCosa: {
-    lee: otraCosa,
+    lee: (e) => otraCosa(e),
     ejemplos: [
       [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, 'nRT=', '«R» es aquí tu variable'],
       [r`c\coloneq12cm`, r`m\coloneq2g`, r`E\coloneq mc^2`, '«c» es aquí tu variable'],

@@ -178,8 +178,8 @@ const dadosDe = (e: EstadoFormula): Hallado[] =>
     return typeof writes === 'string' && value && !isFn(value) ? [{ nombre: writes, valor: value, de }] : [];
   });
 
-/** What is said in sight of the line that found a value. */
-const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
+/** What is said of the line that found a value, or gives it: mostly it has just been painted. */
+export const loQueDuda = unaVez((e: EstadoFormula) => notasDe(e));
 
 /** α in degrees and α in radians are one angle: who counts with it needs no word. */
 function soloSeMuestraAsi({ valor, de }: Hallado, { latex, encima }: Otra, { doc }: EstadoFormula): boolean {
