@@ -74,6 +74,12 @@ test.each<[hoja: string[], si: number]>([
   [[r`S\left(L\right)\coloneq6\,L^2`, r`S\left(5\right)=`], 150],
   [[r`P\left(L\right)\coloneq4\,L`, r`P\left(3\right)=`], 12],
   [[r`I\left(A\right)\coloneq2\,A`, r`3\cdot I\left(A\right)=`], 6],
+  // in what a thing is measured stands behind its name too
+  [[r`T\left(K\right)\coloneq300\,K`, r`2\cdot T\left(K\right)=`], 600],
+  [
+    [r`V\left(L\right)\coloneq2\,L`, r`n\left(mol\right)\coloneq3\,mol`, r`\frac{n\left(mol\right)}{V\left(L\right)}=`],
+    1500,
+  ],
 ])('at the end of %j stands %s: what is measured of each thing and at each point has its own name', (hoja, si) => {
   const { value, error } = alFinal(hoja).lastResult!;
   expect(error).toBeNull();
