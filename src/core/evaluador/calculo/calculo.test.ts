@@ -121,6 +121,16 @@ describe('integral', () => {
     ['a plain 0 beside °C', en('x'), scalar(0), quantity(20, 'degC'), /misma clase/],
   ])('%s is refused', (_, f, a, b, mensaje) => expect(falla(() => integralNum(f, a, b, {}))).toMatch(mensaje));
 
+  test('a pole takes no more than a look', () => {
+    let puntos = 0;
+    const f = de((x) => {
+      puntos++;
+      return Math.abs((x * x + 1) / (x - 1));
+    });
+    expect(falla(() => integralNum(f, scalar(-2), scalar(2), {}))).toMatch(/infinita cerca de x ≈ 1:/);
+    expect(puntos).toBeLessThan(10_000);
+  });
+
   test.each<[string, number, (x: number, y: number) => number, number]>([
     ['a peak that is narrow beside the limits', 10, (x, y) => Math.exp(-x * x - y * y), Math.PI],
     ['one that is a needle', 1000, (x, y) => Math.exp(-x * x - y * y), Math.PI],

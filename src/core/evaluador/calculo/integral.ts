@@ -93,6 +93,8 @@ class Integral {
   /** Error of the pieces that could not be halved any further. */
   private sinGarantia = 0;
   private absoluta = 0;
+  /** What the first look took the integral of |f| for. */
+  private talla = 0;
   /** The largest |f| of those pieces, and where. */
   private cima = { alto: 0, x: 0 };
 
@@ -211,7 +213,7 @@ class Integral {
     let valor = this.pasada(piezas, talla);
     // A narrow peak in wide pieces: the first look took it for much more than it is.
     if (this.absoluta < talla / 8) valor = this.pasada(piezas, this.absoluta);
-    this.revisa(valor, escala);
+    this.revisa(valor);
     // What the rounding of |f| alone would leave is nothing: the sine over a whole turn.
     return this.resultado(abs(valor) <= 8 * Number.EPSILON * this.absoluta ? 0 : valor);
   }
@@ -293,6 +295,7 @@ class Integral {
 
   private pasada(piezas: readonly Pieza[], talla: number): number {
     const tolerancia = 1e-10 * max(talla, 1e-290);
+    this.talla = talla;
     this.sinGarantia = 0;
     this.absoluta = 0;
     return piezas.reduce((s, p) => s + this.refina(p, (tolerancia * abs(p.b - p.a)) / abs(this.largo), HONDO), 0);
@@ -307,19 +310,29 @@ class Integral {
     const bien = !(abs(dif) > 15 * tolerancia);
     const y = [p.fa, izq.fm, p.fm, der.fm, p.fb];
     const escalones = bien && hondo > 0 && aEscalones((x) => this.gasta(x), p.a, p.b, y, 1000 * tolerancia);
-    if ((!bien || escalones) && hondo > 0)
-      return this.refina(izq, tolerancia / 2, hondo - 1) + this.refina(der, tolerancia / 2, hondo - 1);
+    if ((!bien || escalones) && hondo > 0) {
+      // the higher half first: over a pole the other one would take the whole allowance before anybody has seen it
+      const mitades = simpson(izq, abs) < simpson(der, abs) ? [der, izq] : [izq, der];
+      return mitades.reduce((s, mitad) => s + this.refina(mitad, tolerancia / 2, hondo - 1), 0);
+    }
     this.absoluta += abs(izq.s) + abs(der.s);
     if (!bien) {
       this.sinGarantia += abs(dif) / 15;
       const alto = max(abs(p.fa), abs(izq.fm), abs(p.fm), abs(der.fm), abs(p.fb));
       if (alto > this.cima.alto) this.cima = { alto, x: m };
+      this.revisaCima(max(this.talla, this.absoluta));
     }
     return izq.s + der.s + dif / 15;
   }
 
+  /** Refuses a function that goes on growing where no piece can be halved any further, unless that hardly counts. */
+  private revisaCima(valor: number): void {
+    const seDispara = this.cima.alto > 1e4 * max(this.escala, 1e-300);
+    if (seDispara && this.sinGarantia > 1e-3 * max(valor, 1e-300)) throw this.infinita(this.cima.x);
+  }
+
   /** Refuses a number that looks right but is not. */
-  private revisa(valor: number, escala: number): void {
+  private revisa(valor: number): void {
     if (!Number.isFinite(valor)) {
       throw new EvalError(
         `La integral numérica no dio un número finito entre esos límites. Si la función se dispara ahí, ${AL_MOTOR}.`,
@@ -328,9 +341,7 @@ class Integral {
     const error = this.sinGarantia;
     const estimado = `el error estimado es de ±${coma(cifras(error, 2))}`;
     const referencia = max(abs(valor), this.absoluta, 1e-300);
-    if (this.cima.alto > 1e4 * max(escala, 1e-300) && error > 1e-3 * max(abs(valor), 1e-300)) {
-      throw this.infinita(this.cima.x);
-    }
+    this.revisaCima(abs(valor));
     if (error > 1e-2 * referencia) {
       throw new EvalError(
         `La integral numérica no converge entre esos límites (la función oscila o salta demasiado): ${estimado}. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
