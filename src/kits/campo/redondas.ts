@@ -123,10 +123,12 @@ function* palabrasDe(formula: Element): Generator<HTMLElement[]> {
 
 const UNIDADES = String.raw`\p{L}+(?:\d?⋅\p{L}+)*\d?`;
 /** The 9,8 m/s² of a fraction, or the km/h that a result is asked in: what stands above the line, the line, what stands below. */
-const COCIENTE = new RegExp(String.raw`^[\d.,⋅−]*${UNIDADES}//\(?${UNIDADES}\)?$`, 'u');
+const COCIENTE = new RegExp(String.raw`^\P{L}*${UNIDADES}//\(?${UNIDADES}\)?$`, 'u');
+/** What a name that multiplies stands behind. (3 + 2) m and [3; 4] m are metres, and so is the s of a pasted 8 m/s² a second. */
+const ANTES_DE_FACTOR = /(?:^|[^\p{L}\d.,\s⋅\]]|(?:^|\P{L})⋅)(?<!\([^()\p{L}]*\)|\d\p{L}+\d?\/)\s*$/u;
 
-/** What stands before a word in the formula, or in its part of a fraction; nothing where that is a unit. */
-function textoAntes(formula: Element, palabra: HTMLElement, nombres: Redondas): string | null {
+/** What stands before a word in the formula, or in its part of a fraction; a number where the whole fraction is a measure. */
+function textoAntes(formula: Element, palabra: HTMLElement, nombres: Redondas): string {
   const partes = [...(palabra.closest('.mfrac')?.querySelector('.vlist')?.children ?? [])];
   const fraccion = partes
     .map((p) => p.textContent.replaceAll('\u200b', ''))
@@ -134,7 +136,7 @@ function textoAntes(formula: Element, palabra: HTMLElement, nombres: Redondas): 
     .join('/');
   // below 5 V stands a name V
   const esUnidad = (u: string, i: number, todas: string[]): boolean => nombres.has(u) && todas.indexOf(u) === i;
-  if (COCIENTE.test(fraccion) && fraccion.match(/\p{L}+/gu)!.every(esUnidad)) return null;
+  if (COCIENTE.test(fraccion) && fraccion.match(/\p{L}+/gu)!.every(esUnidad)) return '1';
   const antes = document.createRange();
   antes.setStart(partes.find((p) => p.contains(palabra)) ?? formula, 0);
   antes.setEndBefore(palabra);
@@ -154,8 +156,7 @@ export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
       const sola = letras.map((l) => l.textContent).join('');
       const conSub = letras.at(-1)!.nextElementSibling?.querySelector(':scope.msupsub > .vlist-t2') != null;
       const escrita = conSub ? `${sola}_` : palabra(sola, antes, despues);
-      const previo = esVariable(escrita) ? textoAntes(renglones[0]!, letras[0]!, nombres) : null;
-      const esFactor = previo !== null && /(?:^|[^\p{L}\d.,\s⋅]|(?:^|[^\p{L}])⋅)\s*$/u.test(previo);
+      const esFactor = esVariable(escrita) && ANTES_DE_FACTOR.test(textoAntes(renglones[0]!, letras[0]!, nombres));
       const es = nombres.has(escrita) && !esFactor && !letras[0]!.closest('.msupsub');
       for (const l of letras) l.classList.toggle('torv-unidad', es);
       letras[0]!.classList.toggle('torv-tras-numero', es && /\d$/.test(antes));
