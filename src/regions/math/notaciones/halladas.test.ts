@@ -401,9 +401,11 @@ conMotor('what an equation has found counts below it', () => {
     [['y=2x+1', 'y=4-x'], 'x=', 1],
     // and no metre
     [['m+n=5', 'm-n=1'], 'm=', 3],
-  ])('below the system %j, whose letters never had a value, %s asks for its answer', async (lineas, lee, valor) => {
+    // a point of the last curve
+    [['y=2x+1', 'y=4-x', 'x=5'], 'y=', -1, 'Dar valor a los datos'],
+  ])('below %j, whose letters never had a value, %s asks for %d', async (lineas, lee, valor, boton?: string) => {
     const pulsadas = await (await hojaCon(...lineas, lee)).pulsaTodos();
-    expect(pulsadas.map((p) => [p.boton, p.si])).toEqual([['Resolverlas juntas', valor]]);
+    expect(pulsadas.map((p) => [p.boton, p.si])).toEqual([[boton ?? 'Resolverlas juntas', valor]]);
   });
 
   test('who counts with decimals that were taken for a matrix is told so, and mends the list from there', async () => {

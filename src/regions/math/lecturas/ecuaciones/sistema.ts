@@ -3,6 +3,7 @@ import { conLocales } from '../../../../core/grafo/ambito';
 import { statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { DE_ALGEBRA } from '../../definiciones/incognitas';
+import { loDado } from '../../definiciones/lo-dado';
 import { datoDe, datosDelEjercicio, encima, esDeFisica } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
@@ -221,5 +222,8 @@ export function dondeSeBusca(letra: string, e: Sitio): string | null {
   const { id, statement: _st } = ultima;
   const suya = sistemaDe({ id, doc: e.doc, _st });
   const hay = suya ? { id, sistema: suya } : conLasDeAbajo({ id, doc: e.doc });
-  return hay?.sistema.letras.includes(letra) ? hay.id : null;
+  if (!hay?.sistema.letras.includes(letra)) return null;
+  // «y =» below x = 5 asks for a point of the last curve, not for where they meet
+  const esDada = (n: string): boolean => n !== letra && (valorAqui(n, e) ?? loDado(e)?.nombres.get(n)) !== undefined;
+  return hay.sistema.sonCurvas && hay.sistema.letras.some(esDada) ? null : hay.id;
 }
