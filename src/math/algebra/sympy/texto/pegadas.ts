@@ -87,17 +87,22 @@ function mira(st: Sentencia): Vistas {
   };
   if (st.type === 'equation') define(st);
   let primas = false;
+  /** The name whose value is being read. */
+  let dada: string | null = null;
   for (const raiz of nodosDe(st)) {
     for (const { name } of compuestasTras(raiz).keys()) v.trasNumero.add(name);
     recorre(raiz, (n) => {
-      if (n.type === 'cmp' && n.op === '=') define(n);
+      if (n.type === 'cmp' && n.op === '=') {
+        define(n);
+        dada = nombreDe(n.left);
+      }
       if (n.type === 'bin' && n.implicit && cadenaNumerica(n.left)) {
         // 5 cm² is no c·m²
         const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
         if (detras) {
           v.trasNumero.add(detras);
-          // m = 5 mg; V = 2 mL: T = 3mg, written in one piece, is three times a weight
-          if (n.aparte && seEscribeADiario(detras)) v.unidades.add(detras);
+          // m = 5 mg; V = 2 mL: T = 3mg, written in one piece, is three times a weight, but no m is 5mg times itself
+          if ((n.aparte || (dada && detras.includes(dada))) && seEscribeADiario(detras)) v.unidades.add(detras);
         }
       }
       if (n.type === 'bin' && n.op === '/' && !esNumero(n.left) && esNumeroConUnidad(n.left)) {

@@ -52,6 +52,7 @@ conMotor('data in one line count as they stand', () => {
     [[r`M\coloneq36{,}5\,g/mol`, r`c=0{,}5M;V=2\,L`, r`n=c\cdot V=`], 1],
     [[...PRIMERA, r`V_{a}=10mL,V_{b}=15mL,c_{b}=0{,}2M`, VALORACION, 'c_{a}='], 300],
     [[r`m=5\,mg;V=2\,mL`, r`\frac mV=`], 2.5],
+    [[r`V=2mL;m=5mg`, r`\frac mV=`], 2.5],
     [[r`m=70\,kg;D=\frac{15\,mg}{kg}`, r`m\cdot D=`], 0.00105],
     // a letter of algebra
     [['2M+3N=12;5M-N=13', 'M='], 3],
