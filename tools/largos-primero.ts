@@ -3,6 +3,7 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node';
 /** Vitest starts with the longest files of its last run; a fresh clone had none, and these would end it alone. */
 const LARGOS = [
   'regions/math/notaciones/a-medias',
+  'regions/math/notaciones/lecciones',
   'kits/campo/campo.browser',
   'kits/campo/escrito.browser',
   'labs/catalogo/todos',

@@ -24,14 +24,22 @@ export function grupos(texto, solo = /(?:)/u) {
   return [...porHoja].map(([arriba, filas]) => ({ arriba: arriba ? arriba.split(' | ') : [], filas }));
 }
 
-/** The lessons of a text: a title behind «#», then a line each, and behind a tab what it must come to. */
+/** What a line must come to: a number in SI units, or what must be read in sight. */
+function pedida(pide) {
+  const esNumero = /^-?[\d.]+(?:e[+-]?\d+)?$/.test(pide);
+  return { pide, valor: esNumero ? Number(pide) : null, leido: esNumero ? '' : pide };
+}
+
+/**
+ * The lessons of a text: a title behind «#», then a line each. Behind a tab stands what it must come to as it is typed, and
+ * behind a second one what only a press that gives all data their values brings: until then it has to say that it waits.
+ */
 export const lecciones = (texto) =>
   texto.split(/^# /m).flatMap((una) => {
     const [titulo, ...lineas] = una.trim().split('\n');
     const filas = lineas.map((linea) => {
-      const [teclas, pide = ''] = linea.split('\t');
-      const esNumero = /^-?[\d.]+(?:e[+-]?\d+)?$/.test(pide);
-      return { teclas, pide, valor: esNumero ? Number(pide) : null, leido: esNumero ? '' : pide };
+      const [teclas, pide = '', luego = pide] = linea.split('\t');
+      return { teclas, ...pedida(pide), luego: pedida(luego) };
     });
     return titulo ? [{ titulo, filas }] : [];
   });

@@ -49,7 +49,7 @@ const cuenta = {};
 async function trabaja(aqui) {
   for (let clase = clases.shift(); clase; clase = clases.shift()) {
     const mal = await daLeccion(aqui, clase);
-    cuenta.lines = (cuenta.lines ?? 0) + clase.filas.filter((f) => f.pide).length;
+    cuenta.lines = (cuenta.lines ?? 0) + clase.filas.filter((f) => f.luego.pide).length;
     cuenta.wrong = (cuenta.wrong ?? 0) + mal.length;
     for (const linea of mal) console.log(`${clase.titulo}\t${linea}`);
   }

@@ -193,7 +193,19 @@ async function teclea(aqui, hoja, lineas) {
   return page.evaluate(() => TORV.App.doc.serialize());
 }
 
-/** Types a whole lesson, line by line as a class writes it; what did not come to what it must. */
+/** Presses the button by which all data get their values, where there is one. */
+async function daValores({ page }) {
+  await page.evaluate(() => {
+    const esEse = (b) => b.offsetWidth > 0 && /^(?:Cambiar todas|Dar valor a los datos)$/.test(b.textContent.trim());
+    [...document.querySelectorAll('.torv-err-fix')].find(esEse)?.click();
+  });
+  await calma(page);
+}
+
+/**
+ * Types a whole lesson, line by line as a class writes it, and gives all data their values; what did not come to what it
+ * must.
+ */
 export async function daLeccion(aqui, { filas }) {
   await teclea(
     aqui,
@@ -201,11 +213,16 @@ export async function daLeccion(aqui, { filas }) {
     filas.map((f) => f.teclas),
   );
   const mal = [];
-  for (const [i, fila] of filas.entries()) {
-    if (!fila.pide) continue;
-    const leido = await lee(aqui.page, i);
-    if (!acierta(fila, leido)) mal.push(`${fila.teclas} [${fila.pide}]: ${leido.si ?? ''} ${leido.visto}`);
-  }
+  const mira = async (pedidas) => {
+    for (const [i, pedida] of pedidas.entries()) {
+      if (!pedida.pide) continue;
+      const leido = await lee(aqui.page, i);
+      if (!acierta(pedida, leido)) mal.push(`${filas[i].teclas} [${pedida.pide}]: ${leido.si ?? ''} ${leido.visto}`);
+    }
+  };
+  await mira(filas);
+  await daValores(aqui);
+  await mira(filas.map((f) => f.luego));
   return mal;
 }
 

@@ -1,6 +1,7 @@
 import '../../../math/formulas/latex';
 import '../lecturas/remedios';
 import '..';
+import { createContext, runInContext } from 'node:vm';
 import { expect, vi } from 'vitest';
 import { segundos } from '../../../../tools/calma.mjs';
 import type { MotorSimbolico } from '../../../core/ajenos';
@@ -61,6 +62,15 @@ const calculo = {
 
 const motor = { estado: 'listo', anuncios: { escucha: () => () => {}, ultimo: { pct: 100 } } };
 
+const aparte = createContext({});
+const FIN = segundos(30);
+
+/** Breaks off what never ends: while it runs, no test can tell that its time is over. */
+function conFin(hazlo: () => void): void {
+  aparte.hazlo = hazlo;
+  runInContext('hazlo()', aparte, { timeout: FIN });
+}
+
 const primeraFrase = (texto: string): string => /^.*?[:.](?=\s|$)/s.exec(texto)?.[0].slice(0, -1) ?? texto;
 
 /** A sheet without a page: its formulas are those of the program, with the real algebra engine, and their buttons are pressed. */
@@ -104,7 +114,7 @@ export class HojaViva {
   /** Until no formula changes any more, nor waits for the algebra engine. */
   async calma(): Promise<void> {
     for (let vuelta = 0; vuelta < 20; vuelta++) {
-      this.doc.recompute();
+      conFin(() => this.doc.recompute());
       const piden = this.formulas.filter((r) => pideMotor(r, vistaEnHoja(r)));
       for (const r of piden) pideSimbolico(r);
       // nobody asks the engine for a law that lacks a function
@@ -169,11 +179,11 @@ export class HojaViva {
     return [
       ...(vista && !vista.clase?.includes('es-pista') ? ofertasDe(vista) : [])
         .filter(({ hace }) => !('que' in hace) || /^(?:opera|defineTodas)$/.test(hace.que))
-        .map(({ texto, hace }) => ({ texto, pulsa: () => pulsa(r, hace) })),
+        .map(({ texto, hace }) => ({ texto, pulsa: () => conFin(() => pulsa(r, hace)) })),
       ...this.otras(r).map((otra) => ({
         texto: otra.boton,
         ...(otra.alMirar && { alMirar: otra.alMirar }),
-        pulsa: () => pulsaOtra(r, otra),
+        pulsa: () => conFin(() => pulsaOtra(r, otra)),
       })),
     ];
   }
@@ -188,6 +198,16 @@ export class HojaViva {
     this.porPulsar(this.formulas.at(cual)!)
       .find((b) => b.texto === texto)!
       .pulsa();
+  }
+
+  /** Presses the button by which all data get their values, where there is one: it does the same wherever it stands. */
+  async daValores(): Promise<void> {
+    for (const r of this.formulas) {
+      const todas = this.porPulsar(r).find((b) => /^(?:Cambiar todas|Dar valor a los datos)$/.test(b.texto));
+      if (!todas) continue;
+      todas.pulsa();
+      return this.calma();
+    }
   }
 
   /** What somebody sees after a press; the sheet is left as it was. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { acierta, deLecciones, deTabla, dibujadas, juicio, TABLAS } from '../../../../tools/notaciones.mjs';
+import { acierta, deTabla, dibujadas, juicio, TABLAS } from '../../../../tools/notaciones.mjs';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
 import { HojaViva } from './hoja-viva.prueba';
 
@@ -30,19 +30,4 @@ conMotor('notations of schoolbooks', () => {
         }
         expect(mal, lugar).toEqual([]);
       });
-
-  // Whole lessons, a formula below the other as a class writes them.
-  for (const { titulo, filas } of deLecciones())
-    test(`lesson: ${titulo}`, async () => {
-      const hoja = new HojaViva();
-      for (const { teclas } of filas) hoja.escribe(dibujada(teclas, `# ${titulo}`));
-      await hoja.calma();
-      const mal = filas.flatMap((fila: (typeof filas)[number], i: number) => {
-        const leida = hoja.lee(i);
-        return fila.pide && !acierta(fila, leida)
-          ? [`${fila.teclas} [${fila.pide}]: ${leida.si ?? ''} ${leida.visto}`]
-          : [];
-      });
-      expect(mal).toEqual([]);
-    });
 });
