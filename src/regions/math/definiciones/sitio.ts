@@ -149,9 +149,11 @@ export function deQueCuelga({ id: suyo, doc }: Sitio, conHallazgos = false): str
   for (const id of vistos) {
     const linea = graph.nodes.get(id);
     const { hallados = [] } = regions?.get(id)?.lastResult ?? {};
-    // «P₁ = 2 atm, V₂ = 1 L» takes no V₂ from above
-    const propias = (conHallazgos && linea?.hallazgo?.nombres) || [];
-    const tomadas = linea && vistos.size < MAX_DEFINICIONES ? tomados(linea).filter((n) => !propias.includes(n)) : [];
+    // «F = 30 N, a = 3 m/s²» takes no a from above, nor an m
+    const propio = conHallazgos ? linea?.hallazgo : null;
+    const unidades = propio && unidadesDeNumeros(linea!.statement);
+    const esSuya = (n: string): boolean => !!propio?.nombres.includes(n) || !!unidades?.get(n);
+    const tomadas = linea && vistos.size < MAX_DEFINICIONES ? tomados(linea).filter((n) => !esSuya(n)) : [];
     // V = IR has found the I with that R
     const pegadas = conHallazgos && linea?.hallazgo ? tomadas.flatMap((n) => letrasDe(n) ?? []) : [];
     for (const nombre of [...tomadas, ...pegadas]) {
