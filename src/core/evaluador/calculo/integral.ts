@@ -88,8 +88,6 @@ class Integral {
   private escala = Number.POSITIVE_INFINITY;
   /** An end has no finite value. */
   private sinValor = false;
-  /** The largest |f| that was seen, and where. */
-  private masAlto = { alto: 0, x: 0 };
   /** Error of the pieces that could not be halved any further. */
   private sinGarantia = 0;
   private absoluta = 0;
@@ -236,16 +234,11 @@ class Integral {
   /** An evaluation that counts. */
   private gasta(x: number): number {
     if (++this.gastadas > TOPE) {
-      const { alto, x: donde } = this.masAlto;
-      // The rounding of the integrals inside is refined without end, too.
-      if (!this.varias && alto > 1e4 * max(this.escala, 1e-300)) throw this.infinita(donde);
       throw new EvalError(
         `La integral numérica necesita demasiados puntos (más de un millón): la función oscila o salta muy deprisa entre esos límites. Parte el intervalo en trozos, o ${AL_MOTOR}.`,
       );
     }
-    const v = this.valor(x);
-    if (abs(v) > this.masAlto.alto) this.masAlto = { alto: abs(v), x };
-    return v;
+    return this.valor(x);
   }
 
   private infinita(x: number): EvalError {
