@@ -23,7 +23,7 @@ function coloca(tip: HTMLElement, boton: HTMLElement): void {
 }
 
 /** A finger that rests on a button reads its tooltip; lifting it then does not press the button. */
-export function consejosConDedo(): void {
+function consejosConDedo(): void {
   let tip: HTMLElement | null = null;
   let espera: ReturnType<typeof setTimeout> | undefined;
   let oculta: ReturnType<typeof setTimeout> | undefined;
@@ -79,3 +79,5 @@ export function consejosConDedo(): void {
     ev.stopPropagation();
   });
 }
+
+consejosConDedo();

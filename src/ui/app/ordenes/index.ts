@@ -2,7 +2,6 @@ import { hablanLosDeslizadores } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
 import { enlazaMenus } from '../avisos';
 import { enlazaAtajos } from './atajos';
-import { consejosConDedo } from './consejos';
 import { apartaAlEscribir } from './escribiendo';
 import { enlazaBarraSuperior } from './mas';
 import { haceSitioAlTeclado } from './tableta';
@@ -11,12 +10,11 @@ import { enlazaVentana } from './ventana';
 export { borrarSeleccion } from './borra';
 export { command } from './command';
 
-/** Top bar, window buttons, shortcuts, menus that close by themselves, and tooltips for fingers. */
+/** Top bar, window buttons, shortcuts, and menus that close by themselves. */
 export function enlazaOrdenes(app: Aplicacion): void {
   enlazaBarraSuperior(app);
   enlazaVentana(app);
   enlazaAtajos(app);
-  consejosConDedo();
   apartaAlEscribir();
   haceSitioAlTeclado();
   enlazaMenus();
