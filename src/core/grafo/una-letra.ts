@@ -75,12 +75,14 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   const pedida = ecuacion.tail?.trim();
   const abiertas = new Set<string>();
   const nombres = new Set<string>();
+  const sabidas = new Set<string>();
   let conMedidas = false;
   const mira = (nombre: string): Resuelto | undefined => resuelto.get(nombreUnico(nombre));
   const vale = (nombre: string): boolean => !!(mira(nombre)?.nodo || mira(nombre)?.hallado);
   const una = (nombre: string): void => {
     const { nodo, hallado } = mira(nombre) ?? {};
     const juntas = nodo || hallado ? null : letrasDe(nombre);
+    if ((nodo || hallado) && nombre !== pedida) sabidas.add(nombre);
     if (nodo) conMedidas ||= esMedida(nodo, nombreUnico(nombre));
     // «→ t» asks for it, whatever another exercise called so
     if (nombre === pedida) abiertas.add(nombre);
@@ -94,7 +96,11 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   if (nombres.size === 0) return null;
   const halla = (nombre: string): NodoGrafo => mira(nombre)!.hallado!;
   // K_h = x²/0,1 below «K_h = K_w/K_a =», which is as good as a datum
-  const dadas = new Set([...nombres].filter((n) => esDato(halla(n), n, conMedidas)));
+  const deDonde = (nombre: string): NodoGrafo => (mira(nombre)!.hallado ?? mira(nombre)!.nodo)!;
+  // a datum above newer ones of all other letters belongs to an older exercise
+  const [vieja, otra] = enOrdenDeLectura([...sabidas], (n) => deDonde(n).order);
+  const esVieja = (n: string): boolean => n === vieja && otra !== undefined && deDonde(n) !== deDonde(otra);
+  const dadas = new Set([...nombres].filter((n) => !esVieja(n) && esDato(halla(n), n, conMedidas)));
   const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea && !dadas.has(n));
   const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, conMedidas, halla);
   if (letra !== undefined) nombres.delete(letra);

@@ -57,6 +57,8 @@ test('the units of a copied exercise stay units: 5 m is no mass', async () => {
     String.raw`v\coloneq\frac{\left(3+2\right)\,m}{s}`,
     String.raw`s\coloneq3`,
     String.raw`b\coloneq8\,m/s^2`,
+    // waits for its g
+    String.raw`P\coloneq m\cdot g`,
     String.raw`V\coloneq12\,V`,
     String.raw`k\coloneq\frac{6\,V}{V}`,
   ];
@@ -85,6 +87,7 @@ test('the units of a copied exercise stay units: 5 m is no mass', async () => {
     String.raw`v_{2}\coloneq\frac{\left(3+2\right)\,\mathrm{m}}{\mathrm{s}}`,
     String.raw`s_{2}\coloneq3`,
     String.raw`b_{2}\coloneq8\,\mathrm{m}/\mathrm{s}^2`,
+    String.raw`P_{2}\coloneq m_{2}\cdot g`,
     String.raw`V_{2}\coloneq12\,\mathrm{V}`,
     String.raw`k_{2}\coloneq\frac{6\,\mathrm{V}}{V_{2}}`,
   ]);

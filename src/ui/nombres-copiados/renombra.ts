@@ -69,8 +69,8 @@ function parcheDe(r: Region, nuevos: Subindices, suyas: ReadonlySet<string>): Re
     graph.isFunction(t) ||
     BUILTIN_FUNCTIONS.has(t) ||
     (isUnit(t) && ![...t].every((letra) => leidos.has(letra)));
-  // upright letters are units: the mass m is renamed, and «5 m» stays five metres
-  const unidades = new Set((r as Region & { rectas?(): string[] }).rectas?.());
+  // upright letters are units: the mass m is renamed, and «5 m» stays five metres. The g of P = m·g waits for its value
+  const unidades = new Set(r.lastResult?.error ? [] : (r as Region & { rectas?(): string[] }).rectas?.());
   const cambia: Cambia = (t, latex) => conSubindices(latex ? redondeaTex(t, unidades) : t, mios, esPalabra, latex);
   const parche = Object.entries(r.data).flatMap(([k, v]) => {
     const otro = CLAVES.has(k) ? recorre(v, k, cambia) : v;

@@ -327,6 +327,14 @@ export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
   return [...new Set([letra ?? [], viejas.filter((n) => !esDeFisica(n, sitio))].flat())].filter((n) => n !== nombre);
 }
 
+/** Whether a name has its value from data in one line. */
+function vieneDada(nombre: string, sitio: Sitio): boolean {
+  const s = encima(sitio).find((nodo) => lineaDe(nodo).da.includes(nombre))?.statement;
+  return (
+    s?.type === 'eval' && s.expr.type === 'call' && s.expr.args.every((n) => n.type === 'cmp' && esSoloMedida(n.right))
+  );
+}
+
 /**
  * Whether V = πr²h leaves the V as it is. Its value belongs to the exercise: another letter is asked for, or all of them are
  * data that stand together and nothing says which.
@@ -335,8 +343,8 @@ export function esDatoDeLey(sitio: Sitio): boolean {
   const { nombre, vars, datos } = letrasYDatos(sitio);
   if (nombre === null || !datos.has(nombre) || vars.length < 2) return false;
   if (vars.some((n) => !datos.has(n))) return true;
-  // A = b·h has come to an area, and now A = πr² does
-  if (!datos.get(nombre)) return false;
+  // A = b·h has come to an area, and now A = πr² does; «V = 24 V, I = 3 A» has come to nothing
+  if (!datos.get(nombre)) return vieneDada(nombre, sitio);
   // below the data of many exercises only those at the foot are its own
   const dados = [...datos].flatMap(([n, esDato]) => (esDato ? [n] : []));
   const ajeno = dados.findIndex((n) => !vars.includes(n));

@@ -312,6 +312,8 @@ conMotor('what an equation has found counts below it', () => {
       r`Q=P\cdot t`,
       ['Cambiar', 'Resolver para t', 'Cambiar todas'],
     ],
+    // nor does it change a datum that stands with others in one line
+    [[r`R\coloneq4\,\Omega`, r`V=24\,V,I=3\,A`], r`V=I\cdot R`, ['Resolver para R', 'Para V', 'Para I']],
     // neither the heat of another exercise nor a resistance belongs to the law
     [[r`Q\coloneq600\,kJ`, r`C\coloneq100\,\mu F`, r`V\coloneq50\,V`], r`Q=C\cdot V`, ['Resolver para Q']],
     [

@@ -54,6 +54,10 @@ conMotor('data in one line count as they stand', () => {
     [[r`m=5\,mg;V=2\,mL`, r`\frac mV=`], 2.5],
     [[r`V=2mL;m=5mg`, r`\frac mV=`], 2.5],
     [[r`m=70\,kg;D=\frac{15\,mg}{kg}`, r`m\cdot D=`], 0.00105],
+    // the resistance is that of the first exercise
+    [[r`V=12\,V,R=4\,\Omega`, r`I=\frac VR=`, r`V\coloneq24\,V`, r`I\coloneq3\,A`, r`V=I\cdot R`, 'R='], 8],
+    // an interest, and no imaginary unit
+    [['M=1000+1000i;i=0{,}05', 'M='], 1050],
     // a letter of algebra
     [['2M+3N=12;5M-N=13', 'M='], 3],
   ])('%j comes to %d', async (lineas, si) => {

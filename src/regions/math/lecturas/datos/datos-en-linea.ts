@@ -24,9 +24,9 @@ const TRAS_BLANCO = /(?<=[\d}])\\,(?=[a-zA-Z](?:_\w)?\s*(?:=|\\coloneq(?![a-z]))
 /** A(0, 0) */
 const PUNTO = /^[A-Z](?:_\w)?\s*=\s*\\left\([^()]*[,;][^()]*\\right\)$/;
 /** 1 + 2t is no datum: its t runs through the points of a line. 3 + 4i is a number. */
-const conLetras = (t: string): boolean =>
+const conLetras = (t: string, conI: boolean): boolean =>
   /[-+]/.test(t.replace(/^[^=]*=\s*-?|\^\{?-\d+|\\left\\lbrack.*/g, '')) &&
-  /=.*(?<!\\[a-z]*)(?!i(?![a-z]))[a-z]/.test(t);
+  (conI ? /=.*(?<!\\[a-z]*)[a-z]/ : /=.*(?<!\\[a-z]*)(?!i(?![a-z]))[a-z]/).test(t);
 
 /** {2, 3, 3}, as many write their data. */
 const EN_LLAVES = /=\s*\\left\\lbrace[^=]*\\right\\rbrace$/;
@@ -117,7 +117,7 @@ export function datosEnLinea(latex: string, { id, doc }: Sitio): string[] | null
     const da =
       FUNCION.test(escrito) ||
       EN_LLAVES.test(escrito) ||
-      (!conLetras(escrito) && nombreAsignado(escrito, suyo) !== null);
+      (!conLetras(escrito, nombres.includes('i')) && nombreAsignado(escrito, suyo) !== null);
     return da ? comoDefinicion(escrito, suyo, true) : null;
   });
   return definidos.includes(null) ? null : (definidos as string[]);

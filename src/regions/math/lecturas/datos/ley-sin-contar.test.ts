@@ -202,7 +202,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     // the data of the second exercise stand in one line, and one of them is what the law has found in the first
     [[...BOTELLA, BOYLE, r`P_1=2\,atm,V_1=3\,L,V_2=1\,L`, BOYLE, 'P_2='], 'P_2 = P_1·V_1/V_2 = 6 atm'],
     [[...GLOBO, 'PV=nRT', r`V=10\,L,n=1\,mol,T=300\,K`, 'PV=nRT', 'P='], 'P = R·T·n/V = 249434 Pa'],
-    [[F10, M2, FUERZA, r`F=30\,N,a=\frac{3\,m}{s^2}`, FUERZA, 'm='], 'm = F/a = 10 kg Calculado con F = 30 N'],
+    [[F10, M2, FUERZA, r`F=30\,N,a=\frac{3\,m}{s^2}`, FUERZA, 'm='], 'm = F/a = 10 kg'],
   ])('%j answers with the value of another exercise, and one press leads to %s', async (lineas, vale) => {
     const hoja = await hojaCon(...lineas);
     expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, .* Usar /);

@@ -74,6 +74,8 @@ test.each<[hoja: string[], si: number]>([
   [[r`S\left(L\right)\coloneq6\,L^2`, r`S\left(5\right)=`], 150],
   [[r`P\left(L\right)\coloneq4\,L`, r`P\left(3\right)=`], 12],
   [[r`I\left(A\right)\coloneq2\,A`, r`3\cdot I\left(A\right)=`], 6],
+  // as a copy with other names writes it
+  [[r`I\left(A\right)\coloneq2\,\mathrm{A}`, r`3\cdot I\left(A\right)=`], 6],
   // in what a thing is measured stands behind its name too
   [[r`T\left(K\right)\coloneq300\,K`, r`2\cdot T\left(K\right)=`], 600],
   [

@@ -87,6 +87,8 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
     .replace(MEDIDA, (escrita, letra: string, de: string) =>
       isFunction(llano(letra)) && !esMedida(medida(letra, de)) ? escrita : ' ',
     )
+    // what is upright is a unit
+    .replace(/\\mathrm\{[^{}]*\}/g, ' ')
     .replace(/\\,([a-zA-Z]+)/g, (escrita, u: string) => {
       const esUnidad = /[A-Z]/.test(u) || (u.length > 1 && isUnit(u));
       return esUnidad && (!letras.includes(u) || seMideEn(cabeza, u)) ? ' ' : escrita;
