@@ -105,15 +105,23 @@ const HOLGADO = 13;
 const aplazadas = new Map<object, () => void>();
 let libre = 0;
 
-function corre(calcula: () => void): void {
-  const inicio = performance.now();
+/** Calculates now, and shows what comes of it in the next frames: where much changes, no line is painted with each step. */
+export function pintaLuego(calcula: () => void): void {
   conMano = true;
-  movida = inicio;
   try {
     calcula();
   } finally {
     conMano = false;
     recienContada = true;
+  }
+}
+
+function corre(calcula: () => void): void {
+  const inicio = performance.now();
+  movida = inicio;
+  try {
+    pintaLuego(calcula);
+  } finally {
     const tarda = performance.now() - inicio;
     libre = inicio + (tarda > SE_NOTA ? Math.max(DOS_FOTOGRAMAS, 2 * tarda) : 0);
     if (tarda > SE_NOTA && tarda < HOLGADO) setTimeout(adelanta);

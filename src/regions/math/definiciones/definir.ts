@@ -4,6 +4,7 @@ import { isQuantity } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
+import { pintaLuego, pintaYa } from '../../base/turno';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import { conLeySinContar } from '../lecturas/datos/ley-sin-contar';
 import { estropeaDebajo } from '../lecturas/debajo';
@@ -224,7 +225,7 @@ export function defineTodas(r: MathRegion): void {
     return otra ? otra.todas : nombrePedido(f._st) !== null;
   });
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
-  history.batch(etiqueta, () => {
+  const cambiaTodas = (): void => {
     sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f));
     for (const f of piden) {
       const { otra } = conLeySinContar(f)[0] ?? {};
@@ -233,7 +234,10 @@ export function defineTodas(r: MathRegion): void {
       escribe(f, otra.latex, etiqueta);
       r.doc.recompute();
     }
-  });
+  };
+  pintaLuego(() => history.batch(etiqueta, cambiaTodas));
+  // pressed twice, its button is gone
+  pintaYa(r);
   if (history.pila.at(-1) === antesDe)
     TORV.App?.toast('Una fórmula de más arriba pregunta todavía cómo se lee.', { tipo: 'warn' });
   repintaFallidas(r);
