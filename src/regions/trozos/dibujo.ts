@@ -97,7 +97,8 @@ function seSuman(tramos: readonly (Tramo | null)[]): string | null {
 /** The branches with their closed and open ends, over the window that is seen; without one, over that of the limits. */
 export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): Dibujo {
   const gasto = nuevoGasto();
-  const tramos = escritas(d.ramas).map((r) => tramoDe(r, d.variable, gasto, lugar));
+  const ramas = escritas(d.ramas);
+  const tramos = ramas.map((r) => tramoDe(r, d.variable, gasto, lugar));
   const saltos = tramos.flatMap((t) => (t ? [t.desde, t.hasta].filter(finito) : []));
   const ancho: [number, number] = d.vista ? [d.vista.x0, d.vista.x1] : anchoDe(saltos);
   const [x0, x1] = visible ? [visible.x0, visible.x1] : ancho;
@@ -139,9 +140,11 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
       ];
       return { ...raya, id: `salto${k}`, tipo: 'linea', encuadrar: false, pts };
     });
+  // a new branch is a 0 without limits, which adds nothing
+  const queSuman = tramos.map((t, i) => (ramas[i]!.expr.trim() === '0' ? null : t));
   return {
     objetos: [...rayas, ...objetos],
     ventana: d.vista ?? { x0: ancho[0], x1: ancho[1], y0: alto[0], y1: alto[1] },
-    aviso: sinValor ?? (d.modo === 'escalones' ? (seSuman(tramos) ?? faltaFuera(tramos, ancho)) : null),
+    aviso: sinValor ?? (d.modo === 'escalones' ? (seSuman(queSuman) ?? faltaFuera(tramos, ancho)) : null),
   };
 }

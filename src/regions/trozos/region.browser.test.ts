@@ -65,9 +65,15 @@ test('a formula without a value outside its branch asks for the other way of def
 });
 
 test('a limit moved alone leaves two branches for the same values, which steps add: it is told', async () => {
-  await userEvent.click(campo('Hasta'));
+  campo('Hasta').focus();
   await userEvent.keyboard('{Control>}a{/Control}2,5{Enter}');
   await vi.waitFor(() => expect(fallo()).toContain('1 y 2 valen a la vez desde 1 hasta 2,5, y con escalones se suman'));
   boton('por tramos').click();
   await vi.waitFor(() => expect(fallo()).toBe(''));
+});
+
+test('a new branch has no limits yet, and is no fault', async () => {
+  boton('Añadir tramo').click();
+  await vi.waitFor(() => expect(document.body.textContent).toContain('siempre'));
+  expect(fallo()).toBe('');
 });
