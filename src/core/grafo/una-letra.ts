@@ -95,12 +95,12 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
     if (!FIJOS.has(n.name) || n === left) una(n.name);
   if (nombres.size === 0) return null;
   const halla = (nombre: string): NodoGrafo => mira(nombre)!.hallado!;
-  // K_h = x²/0,1 below «K_h = K_w/K_a =», which is as good as a datum
   const deDonde = (nombre: string): NodoGrafo => (mira(nombre)!.hallado ?? mira(nombre)!.nodo)!;
   // a datum above newer ones of all other letters belongs to an older exercise
   const [vieja, otra] = enOrdenDeLectura([...sabidas], (n) => deDonde(n).order);
   const esVieja = (n: string): boolean => n === vieja && otra !== undefined && deDonde(n) !== deDonde(otra);
   const dadas = new Set([...nombres].filter((n) => !esVieja(n) && esDato(halla(n), n, conMedidas)));
+  // K_h = x²/0,1 below «K_h = K_w/K_a =», which is as good as a datum
   const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea && !dadas.has(n));
   const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, conMedidas, halla);
   if (letra !== undefined) nombres.delete(letra);
