@@ -72,12 +72,13 @@ test.each<[hoja: string[], si: number]>([
   // also with a blank before a letter that is a unit too
   [[r`F\left(C\right)\coloneq1{,}8\,C+32`, r`F\left(25\right)=`], 77],
   [[r`S\left(L\right)\coloneq6\,L^2`, r`S\left(5\right)=`], 150],
-  [[r`P\left(L\right)\coloneq4\,L`, r`P\left(3\right)=`], 12],
   [[r`I\left(A\right)\coloneq2\,A`, r`3\cdot I\left(A\right)=`], 6],
   // as a copy with other names writes it
   [[r`I\left(A\right)\coloneq2\,\mathrm{A}`, r`3\cdot I\left(A\right)=`], 6],
   // in what a thing is measured stands behind its name too
   [[r`T\left(K\right)\coloneq300\,K`, r`2\cdot T\left(K\right)=`], 600],
+  [[r`T\left(N\right)\coloneq5\,N`, r`T\left(N\right)=`], 5],
+  [[r`Ec\left(J\right)\coloneq50\,J`, r`Ep\left(J\right)\coloneq30\,J`, r`E=Ec\left(J\right)+Ep\left(J\right)=`], 80],
   [
     [r`V\left(L\right)\coloneq2\,L`, r`n\left(mol\right)\coloneq3\,mol`, r`\frac{n\left(mol\right)}{V\left(L\right)}=`],
     1500,

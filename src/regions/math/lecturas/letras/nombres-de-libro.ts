@@ -1,7 +1,6 @@
 import { SIGNOS_EN_NOMBRE } from '../../../../core/escritura';
 import type { Medida } from '../../../../core/lenguaje/tipos';
-import { mideComo } from '../../../../core/unidades/de-ley';
-import { isUnit, parseUnit } from '../../../../core/unidades/lee';
+import { isUnit } from '../../../../core/unidades/lee';
 import { esElemento, esMaterial, esSustancia } from '../../../../kits/sustancias';
 import { conSucesos } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
@@ -73,9 +72,11 @@ const medida = (letra: string, dentro: string): Medida => ({
   de: comoIndice(dentro),
 });
 
-/** I(A) := 2 A and T(K) := 300 K say in what they are measured; P(L) := 4 L and F(C) := 1,8 C + 32 run over their letter. */
-const seMideEn = (cabeza: string, u: string): boolean =>
-  u.length > 1 || (isUnit(u) && mideComo(llano(cabeza.replace(/\\left.*/, '')), parseUnit(u).dim) === true);
+/**
+ * I(A) := 2 A and T(N) := 5 N say in what they are measured. Nobody adds a plain number to that, nor takes its square:
+ * F(C) := 1,8 C + 32 and S(L) := 6 L² run over their letter.
+ */
+const CON_NUMERO_O_POTENCIA = /(?:^|[-+])[\d{},]+(?:[-+]|$)|\\,[A-Z]\^/;
 
 /**
  * The letters over which a rule runs: C(sal) := 2sal, V(A) := 3A and f(a) := g(a) + 1 are functions of them; c(agua) := 4186 says
@@ -91,7 +92,7 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
     .replace(/\\mathrm\{[^{}]*\}/g, ' ')
     .replace(/\\,([a-zA-Z]+)/g, (escrita, u: string) => {
       const esUnidad = /[A-Z]/.test(u) || (u.length > 1 && isUnit(u));
-      return esUnidad && (!letras.includes(u) || seMideEn(cabeza, u)) ? ' ' : escrita;
+      return esUnidad && !(u.length === 1 && letras.includes(u) && CON_NUMERO_O_POTENCIA.test(cuerpo)) ? ' ' : escrita;
     })
     .replace(/_(?:\{\w+\}|\w)|\\operatorname\{\w+\}|\\[a-zA-Z]+/g, ' ');
   return letras.filter((l) => /^[a-zA-Z]\w*$/.test(l) && resto.includes(l));
