@@ -428,13 +428,12 @@ function separados(definiciones: readonly string[], pegados: boolean): Vista {
   const encima = [...definiciones];
   const latex = encima.pop()!;
   const nombres = definiciones.map((d) => textoLlano(d.split('\\coloneq')[0]!));
-  const titulo = 'Cada dato se define en una fórmula suya.';
-  const boton = encima.length > 0 ? 'Separarlos' : formulaEnCorto(latex);
-  const cambia = { boton, ayuda: titulo, cambia: { latex, encima } };
+  const boton = encima.length > 0 ? SEPARARLOS : formulaEnCorto(latex);
+  const cambia = { boton, ayuda: APARTE, cambia: { latex, encima } };
   const texto = pegados
     ? `¿son ${enLista(definiciones.map(enFrase))}?`
     : `para dar valor a ${enLista(nombres)} se escribe «:=»`;
-  return { ...pendiente(texto, titulo), define: nombres[0]!, enSuSitio: true, cambia };
+  return { ...pendiente(texto, APARTE), define: nombres[0]!, enSuSitio: true, cambia };
 }
 
 /** The first case that applies decides. */
@@ -508,6 +507,9 @@ export interface Notas {
 
 export const CAMBIA_TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
 
+const SEPARARLOS = 'Separarlos';
+const APARTE = 'Cada dato se define en una fórmula suya.';
+
 const CAMBIA_REGLA = 'Cambia «=» por «:=» donde está la función nueva';
 
 const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
@@ -520,14 +522,24 @@ function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda 
     return nombreTecleado(v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n);
   });
   const nueva = regla === undefined ? null : formulaDe(regla, e);
+  const datos = nueva && TORV.Remedios?.datosEnLinea(nueva, { id: regla!, doc: e.doc });
   const s = e._symbolic;
   const cuenta = s && !s.pending && !s.ok ? 'Cuenta con' : 'Calculado con';
   return {
     aviso: `${cuenta} ${valores.join(', ')}: lo escrito después con «=» no cambia el valor, eso lo hace «:=».`,
     aLaVista: true,
-    otra: nueva
-      ? { boton: 'Cambiar', latex: comoDefinicion(nueva, e, true), ayuda: CAMBIA_REGLA, en: regla! }
-      : { boton: 'Cambiar todas', latex: e.latex, ayuda: CAMBIA_TODAS, todas: true },
+    otra: datos
+      ? {
+          boton: SEPARARLOS,
+          latex: datos.at(-1)!,
+          encima: datos.slice(0, -1),
+          ayuda: APARTE,
+          en: regla!,
+          sobre: regla!,
+        }
+      : nueva
+        ? { boton: 'Cambiar', latex: comoDefinicion(nueva, e, true), ayuda: CAMBIA_REGLA, en: regla! }
+        : { boton: 'Cambiar todas', latex: e.latex, ayuda: CAMBIA_TODAS, todas: true },
   };
 }
 

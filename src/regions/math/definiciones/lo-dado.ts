@@ -6,6 +6,7 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { statementReads } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { TORV } from '../../../torv';
 import { sinMoneda } from '../lecturas/escrituras/moneda';
 import { lecturaEn } from '../lecturas/lectura';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
@@ -109,6 +110,12 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHo
   }
   const escrita = formulaDe(id, { id, doc });
   if (!escrita || !daIgual(escrita)) return antes;
+  // x = [1, 2]; y = [3, 4]: below older values both are newer
+  const varios = TORV.Remedios?.datosEnLinea(escrita, { id, doc });
+  if (varios) {
+    const conUna = (dado: LoDado, una: string): LoDado => con(dado, supuesto.lee(una), supuesto.ambito, id);
+    return varios.reduce(conUna, { ...antes, regla: antes.regla === undefined ? id : null });
+  }
   const lastResult = doc.regions?.get(id)?.lastResult ?? null;
   const sitio = { id, doc: supuesto.doc, _st: statement, lastResult };
   const esDato = !!(nombreAsignado(escrita, sitio) ?? nombreConTodoDado(sitio));

@@ -14,8 +14,8 @@ import { letrasDe, sinSubindice } from '../../../../core/lenguaje/letras';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
-import { letraDeLey, puedeMedir } from '../../../../core/unidades/de-ley';
-import { isUnit } from '../../../../core/unidades/lee';
+import { letraDeLey, mideComo, puedeMedir } from '../../../../core/unidades/de-ley';
+import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { compuestasTras } from './tras-numero';
 
 /** The node without the parentheses around it. */
@@ -101,8 +101,9 @@ function mira(st: Sentencia): Vistas {
         const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
         if (detras) {
           v.trasNumero.add(detras);
-          // m = 5 mg; V = 2 mL: T = 3mg, written in one piece, is three times a weight, but no m is 5mg times itself
-          if ((n.aparte || (dada && detras.includes(dada))) && seEscribeADiario(detras)) v.unidades.add(detras);
+          // m = 5 mg; V = 2mL: in one piece T = 3mg is three times a weight
+          const seMideEn = (): boolean => dada !== null && mideComo(dada, parseUnit(detras).dim) === true;
+          if (seEscribeADiario(detras) && (n.aparte || seMideEn())) v.unidades.add(detras);
         }
       }
       if (n.type === 'bin' && n.op === '/' && !esNumero(n.left) && esNumeroConUnidad(n.left)) {

@@ -53,6 +53,7 @@ conMotor('data in one line count as they stand', () => {
     [[...PRIMERA, r`V_{a}=10mL,V_{b}=15mL,c_{b}=0{,}2M`, VALORACION, 'c_{a}='], 300],
     [[r`m=5\,mg;V=2\,mL`, r`\frac mV=`], 2.5],
     [[r`V=2mL;m=5mg`, r`\frac mV=`], 2.5],
+    [[r`m\coloneq54\,g`, r`V\coloneq20\,mL`, r`m=25g;V=10mL`, r`\frac mV=`], 2500],
     [[r`m=70\,kg;D=\frac{15\,mg}{kg}`, r`m\cdot D=`], 0.00105],
     // the resistance is that of the first exercise
     [[r`V=12\,V,R=4\,\Omega`, r`I=\frac VR=`, r`V\coloneq24\,V`, r`I\coloneq3\,A`, r`V=I\cdot R`, 'R='], 8],
@@ -62,6 +63,25 @@ conMotor('data in one line count as they stand', () => {
     [['2M+3N=12;5M-N=13', 'M='], 3],
   ])('%j comes to %d', async (lineas, si) => {
     expect((await hojaCon(...lineas)).lee().si).toBeCloseTo(si, 6);
+  });
+
+  test.each([
+    [
+      r`x\coloneq\left\lbrack5,7,9\right\rbrack`,
+      r`x=\left\lbrack1,2,3\right\rbrack;y=\left\lbrack2,4,5\right\rbrack`,
+      r`media\left(x\right)=`,
+      2,
+    ],
+    [
+      r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`,
+      r`A=\left\lbrack2,0;0,5\right\rbrack;B=\left\lbrack1,1;0,1\right\rbrack`,
+      r`\left|A\right|=`,
+      10,
+    ],
+  ])('below %s and %s the answer of %s says that its data are older', async (antes, linea, pide, si) => {
+    const hoja = await hojaCon(antes, linea, pide);
+    expect(hoja.lee().dicho).toMatch(/^Calculado con /);
+    expect((await hoja.pulsaTodos()).map((p) => [p.boton, p.si, p.dicho])).toEqual([['Separarlos', si, '']]);
   });
 
   // (1,2) is no decimal there, nor do all get what the last one is worth
