@@ -36,3 +36,29 @@ test('a press on the paper beside the card of the start is where the next line s
   expect(Math.hypot(caja!.x - 150, caja!.y - 500)).toBeLessThan(25);
   await page.close();
 });
+
+test('who writes while an example is on its way keeps the lines, and may open it then', async ({ browser, casas }) => {
+  const page = await browser.newPage({ locale: 'es-CO', serviceWorkers: 'block' });
+  let llega = (): void => {};
+  const escrito = new Promise<void>((listo) => {
+    llega = listo;
+  });
+  await page.route(/\/carga-[^/]*\.js/, async (ruta) => {
+    await escrito;
+    await ruta.continue();
+  });
+  await abre(page, casas.servidor, { conTarjeta: true });
+  await page.getByRole('button', { name: 'Circuito por mallas' }).click();
+  await page.keyboard.type('a:=5');
+  await page.keyboard.press('Enter');
+  llega();
+  const abrelo = page.getByRole('button', { name: 'Abrirlo' });
+  await expect(abrelo).toBeVisible();
+  expect(await page.evaluate(() => TORV.App!.doc.serialize().regions.map((r) => r.latex))).toEqual([
+    String.raw`a\coloneq5`,
+  ]);
+  await abrelo.click();
+  await page.getByRole('button', { name: 'Continuar' }).click();
+  await expect(page.getByText('El mismo camino, por mallas')).toBeVisible();
+  await page.close();
+});

@@ -44,8 +44,11 @@ declare module '../../torv' {
         materia: 'mates' | 'fisica' | 'quimica' | 'datos' | 'hoja';
       }[];
       lista?(): { id: string; nombre: string; resumen: string }[];
-      /** Opens an example sheet; asks before replacing unsaved work. Answers whether it came. */
-      carga?(id: string): Promise<boolean>;
+      /**
+       * Opens an example sheet; asks before replacing unsaved work, and leaves a sheet alone that has other steps to undo
+       * than `pasos` when the example is there. False when it was declined or could not come.
+       */
+      carga?(id: string, pasos?: number): Promise<boolean>;
       /** The menu of example sheets at a point of the window. */
       ejemplos?(x: number, y: number): void;
     };

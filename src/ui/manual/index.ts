@@ -27,13 +27,13 @@ export const Manual = {
 
   lista: () => EJEMPLOS.map(({ id, nombre, resumen }) => ({ id, nombre, resumen })),
 
-  /** Opens an example sheet; asks before replacing unsaved work. Answers whether it came. */
-  async carga(id: string): Promise<boolean> {
+  /** By itself, `pasos` is how many steps can be undone now. */
+  async carga(id: string, pasos = TORV.App?.doc.history.pila.length ?? 0): Promise<boolean> {
     const ejemplo = EJEMPLOS.find((e) => e.id === id);
     const app = TORV.App as Aplicacion | undefined;
     if (!ejemplo || !app) return false;
     try {
-      return await (await import('./carga')).abre(app, ejemplo);
+      return await (await import('./carga')).abre(app, ejemplo, pasos);
     } catch (error) {
       noLlego('el ejemplo')(error);
       return false;

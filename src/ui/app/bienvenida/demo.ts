@@ -77,6 +77,8 @@ function hojaDemo(): Hoja {
   };
 }
 
+/** `silencioso`: it was asked for on the blank paper, and what was written there since stays. */
 export async function loadDemo(app: Aplicacion, silencioso = false): Promise<void> {
-  if (silencioso || (await app._confirmDiscard('¿Cargar la hoja de ejemplo?'))) app.cambiaHoja(hojaDemo());
+  const puede = silencioso ? app.doc.regions.size === 0 : await app._confirmDiscard('¿Cargar la hoja de ejemplo?');
+  if (puede) app.cambiaHoja(hojaDemo());
 }

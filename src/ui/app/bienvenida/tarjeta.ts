@@ -65,7 +65,8 @@ function ejemplos(app: Aplicacion, tras: Tras): (HTMLElement | null)[] {
         class: ['torv-tarjeta', e.nuevo && 'es-nuevo'],
         onclick: tras(() => {
           app.closeMenus();
-          manual.carga?.(e.id);
+          // the card lay over a blank sheet: who typed since it closed goes on typing
+          manual.carga?.(e.id, 0);
         }),
       },
       el('i', { class: e.icono, 'aria-hidden': 'true', style: { color: `var(${TINTAS[e.materia]})` } }),
