@@ -82,6 +82,37 @@ conMotor('«x =» below a system and a function that gets its value by a press',
   });
 });
 
+conMotor('a rule that is written again below other functions', () => {
+  const de = (i: string, c: string): string[] => [r`I\left(x\right)${i}`, r`C\left(x\right)${c}`];
+  const BENEFICIO = [r`B\left(x\right)=I\left(x\right)-C\left(x\right)`, r`B\left(40\right)=`];
+  const MEDIO = [r`M\left(q\right)=\frac{C\left(q\right)}{q}`, r`M\left(10\right)=`];
+  const IGUALES = r`I\left(x\right)=C\left(x\right)`;
+
+  test.each([
+    [[...de('=50x', '=20x+600'), ...BENEFICIO, ...de('=60x', '=20x+500'), ...BENEFICIO], 1100],
+    [[r`C\left(q\right)=q^2+100`, ...MEDIO, r`C\left(q\right)=q^2+400`, ...MEDIO], 50],
+    // where two curves cut is asked again, and gives I no other rule
+    [[...de('=50x', '=20x+600'), IGUALES, r`C\left(x\right)=20x+300`, IGUALES, 'x='], 10],
+  ])('%j: one press for all leads to %d', async (lineas, vale) => {
+    const hoja = await hojaCon(...lineas);
+    hoja.pulsaBoton(0, 'Cambiar todas');
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(vale, 10);
+  });
+
+  test('says that the function is the older one, until a press gives it the newer ones', async () => {
+    const [regla, pide] = BENEFICIO as [string, string];
+    const primera = [...de(r`\coloneq50x`, r`\coloneq20x+600`), regla.replace('=', r`\coloneq `)];
+    const hoja = await hojaCon(...primera, regla, ...de(r`\coloneq60x`, r`\coloneq20x+500`), regla, pide);
+    expect(hoja.botones(3)).toEqual([]);
+    expect(hoja.lee(-2).dicho).toContain('«B» sigue siendo la de antes');
+    expect(hoja.lee().visto).toContain('600 Calculado con B(x)');
+    hoja.pulsaBoton(-1, 'Cambiar');
+    await hoja.calma();
+    expect(hoja.lee().visto).toBe('1100');
+  });
+});
+
 conMotor('the same source with another resistor', () => {
   test('V = IR stays an equation where the next line asks for the I', async () => {
     const hoja = new HojaViva();

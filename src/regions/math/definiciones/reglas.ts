@@ -65,14 +65,20 @@ function reglaEscrita(latex: string): Regla | null {
   return { cabeza: cabeza!, f: sinLlaves(f!), x: x!, letras: escritas.map(textoLlano), cuerpo };
 }
 
-/** Where do f(x) = x² − 4 and g(x) = 2x cut? «f(x) = g(x)» below them gives f no other rule. */
-function igualaFunciones({ f, x, cuerpo }: Regla, sitio: Sitio): boolean {
+/**
+ * Where do f(x) = x² − 4 and g(x) = 2x cut? «f(x) = g(x)» below them gives f no other rule. «B(x) = I(x) − C(x)», written again
+ * for the next exercise, is what it was in the first one.
+ */
+function igualaFunciones(regla: Regla, sitio: Sitio): boolean {
+  const { f, x, cuerpo } = regla;
   const otras = cuerpo.split(`\\left(${x}\\right)`).slice(0, -1);
-  const conRegla = (g: string): boolean =>
-    esFuncionAqui(g, sitio) || !!ultimoAntes(sitio, ({ id }) => reglaEscrita(formulaDe(id, sitio) ?? '')?.f === g);
-  return (
-    otras.some((antes) => conRegla(sinLlaves(/[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.exec(antes)?.[0] ?? ''))) && conRegla(f)
-  );
+  const escrita = (g: string) => ultimoAntes(sitio, ({ id }) => reglaEscrita(formulaDe(id, sitio) ?? '')?.f === g);
+  const conRegla = (g: string): boolean => esFuncionAqui(g, sitio) || !!escrita(g);
+  if (!otras.some((antes) => conRegla(sinLlaves(/[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.exec(antes)?.[0] ?? '')))) return false;
+  const { id } = escrita(f) ?? {};
+  return id !== undefined && formulaDe(id, sitio) === formulaDe(sitio.id, sitio)
+    ? igualaFunciones(regla, { id, doc: sitio.doc })
+    : conRegla(f);
 }
 
 /** The a, b and c of f(x) = ax² + bx + c: with letters that are still to be found nobody asks where two rules agree. */
@@ -106,13 +112,19 @@ export function funcionAsignada(latex: string, sitio: Sitio): string | null {
   return !esFuncionAqui(regla.f, sitio) || conLetrasPorHallar(regla, sitio) ? textoLlano(regla.cabeza) : null;
 }
 
-/** The f of «f(x) = 3x − 2» where it has another rule: an equation, and the next exercise's function too. */
+/**
+ * The f of «f(x) = 3x − 2» where it has another rule: an equation, and the next exercise's function too. So is B(x) = I(x) − C(x)
+ * where that is its rule, and the sheet has another I since.
+ */
 export function funcionDeNuevo(latex: string, sitio: Sitio): string | null {
   const { f } = ORDEN.test(latex) ? {} : (reglaEscrita(latex) ?? {});
   const { right } = ecuacion(sitio._st) ?? {};
   const suya = f === undefined ? undefined : valorAqui(f, sitio);
-  if (!suya || !isFn(suya) || !right || [...freeNames(right).funcs].some((g) => esFuncionAqui(g, sitio))) return null;
-  return suya.body && toText(suya.body) === toText(right) ? null : f!;
+  if (!suya || !isFn(suya) || !right) return null;
+  const llama = [...freeNames(right).funcs].filter((g) => esFuncionAqui(g, sitio));
+  const esLaMisma = suya.body && toText(suya.body) === toText(right);
+  const esOtra = esLaMisma ? llama.some((g) => suya.scope && suya.scope.get(g) !== valorAqui(g, sitio)) : !llama[0];
+  return esOtra ? f! : null;
 }
 
 /** The rule of a function, as the sheet has it above: x² + 1. */

@@ -1,4 +1,5 @@
 import { comoDefinicion } from '../../definiciones/como-definicion';
+import { enCorto } from '../../definiciones/forma';
 import { funcionDeNuevo, reglaDe } from '../../definiciones/reglas';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
@@ -12,6 +13,8 @@ export function funcionConOtraRegla(e: EstadoFormula): Duda | null {
     latex: comoDefinicion(e.latex, e, true),
     ayuda: 'Cambia «=» por «:=» en esta fórmula',
   };
-  const regla = reglaDe(f, e) || 'la de antes';
-  return { aviso: `«${f}» sigue siendo ${regla}: para cambiarla se escribe «:=».`, aLaVista: true, otra };
+  const regla = reglaDe(f, e);
+  // B(x) = I(x) − C(x) below another I is written as it was
+  const suya = !regla || enCorto(e.latex).endsWith(` = ${regla}`) ? 'la de antes' : regla;
+  return { aviso: `«${f}» sigue siendo ${suya}: para cambiarla se escribe «:=».`, aLaVista: true, otra };
 }
