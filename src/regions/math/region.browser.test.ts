@@ -9,7 +9,7 @@ import { quantity, scalar } from '../../core/unidades/magnitud';
 import { cargaCampo } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
-import { ponAlDia } from '../base/turno';
+import { pintaLuego, ponAlDia } from '../base/turno';
 import type { MathRegion } from '.';
 import '.';
 import './lecturas/remedios';
@@ -325,6 +325,20 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   f.applyPatch({ latex: f.data.latex });
   f._recalc();
   expect(solveStatement).toHaveBeenCalledTimes(1);
+});
+
+test('while a press changes many lines, what the algebra engine says paints none of them', () => {
+  TORV.SymPy = { solveStatement: async () => ({}), partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
+  const f = pon(r`factor\left(x^2-1\right)=`);
+  f._paint();
+  const pinta = vi.spyOn(f, '_paint');
+  pintaLuego(() => {
+    for (const pct of [10, 20]) f.onSymbolic({ pending: true, msg: `cargando… ${pct} %`, pct });
+  });
+  expect(pinta).not.toHaveBeenCalled();
+  ponAlDia();
+  expect(pinta).toHaveBeenCalledTimes(1);
+  expect(f.pill.textContent).toBe('cargando… 20 %');
 });
 
 test('below a slider an answer gives way only to a search that lasts, and so does what waits for it', () => {

@@ -220,6 +220,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     }
     this.cuentaLoHallado();
     if (apuntaFallida(this)) this.repintaOtras();
+    this.muestra();
+  }
+
+  /** Where somebody writes another formula, or a press changes many, no line is painted with each step. */
+  private muestra(): void {
     if ((enUso && enUso !== this) || puedeEsperar()) enSuTurno(this);
     else this._paint();
   }
@@ -233,7 +238,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = respuestaTras(this.latex, s);
     this.cuentaLoHallado();
     if (apuntaFallida(this)) this.repintaOtras();
-    this._paint();
+    this.muestra();
   }
 
   /** The lines below count with what an equation has found. */

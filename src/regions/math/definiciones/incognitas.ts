@@ -99,8 +99,7 @@ export function sinMedidas(expr: Nodo, sitio: Sitio, vale?: (n: string) => boole
   return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
 }
 
-/** 12 V, 288π cm³: a number and its unit. */
-export function esSoloMedida(expr: Nodo): boolean {
+function soloMide(expr: Nodo): boolean {
   const s: Sentencia = { type: 'eval', expr, unit: null };
   const marcada = conUnidades(
     s,
@@ -108,4 +107,13 @@ export function esSoloMedida(expr: Nodo): boolean {
   );
   if (!('expr' in marcada) || !marcada.expr) return false;
   return [...freeNames(sinUnidades(marcada.expr)).vars].every((n) => NUMEROS.has(n));
+}
+
+const sabidas = new WeakMap<Nodo, boolean>();
+
+/** 12 V, 288π cm³: a number and its unit. Each line of a sheet asks it of all those above it. */
+export function esSoloMedida(expr: Nodo): boolean {
+  let es = sabidas.get(expr);
+  if (es === undefined) sabidas.set(expr, (es = soloMide(expr)));
+  return es;
 }
