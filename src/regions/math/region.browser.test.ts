@@ -280,14 +280,15 @@ test('«V₂ =» says that its value is older also when the engine finds the dat
   };
   TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
   pon(r`V_2\coloneq2\,L`, 20);
-  const datos = pon(r`P_1=3\,atm,V_1=5\,L,P_2=1\,atm`, 70);
+  // no line of data alone, which would count as newer before the engine has read it
+  const datos = pon(r`P_1-3\,atm=0,V_1=5\,L,P_2=1\,atm`, 70);
   pon(LEY, 120);
   const pedida = pon('V_2=', 170);
   ponAlDia();
   expect(pedida.el!.textContent).not.toContain('valor de antes');
   const soluciones = [{ P_1: quantity(3, 'atm'), V_1: quantity(5, 'L'), P_2: quantity(1, 'atm') }];
   const hallazgo = { nombres: Object.keys(soluciones[0]!), soluciones };
-  datos.onSymbolic({ ok: true, latex: 'P_1=3', texto: 'P_1 = 3', hallazgo });
+  datos.onSymbolic({ ok: true, latex: 'P_1=3', texto: 'P_1 = 3', pasos: [], hallazgo });
   ponAlDia();
   expect(pedida.el!.textContent).toContain('valor de antes');
 });

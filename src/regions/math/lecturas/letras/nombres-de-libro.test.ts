@@ -77,6 +77,7 @@ test.each<[hoja: string[], si: number]>([
   [[r`I\left(A\right)\coloneq2\,\mathrm{A}`, r`3\cdot I\left(A\right)=`], 6],
   // in what a thing is measured stands behind its name too
   [[r`T\left(K\right)\coloneq300\,K`, r`2\cdot T\left(K\right)=`], 600],
+  [[r`I\left(A\right)\coloneq2\,A\cdot10^{-3}`, r`I\left(A\right)=`], 0.002],
   [[r`T\left(N\right)\coloneq5\,N`, r`T\left(N\right)=`], 5],
   [[r`Ec\left(J\right)\coloneq50\,J`, r`Ep\left(J\right)\coloneq30\,J`, r`E=Ec\left(J\right)+Ep\left(J\right)=`], 80],
   [

@@ -84,6 +84,8 @@ const CON_NUMERO_O_POTENCIA = /(?:^|[-+])[\d{},]+(?:[-+]|$)|\\,[A-Z]\^/;
  */
 function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: HojaLeida): string[] {
   const letras = (/\\left\((.*)\\right\)$/.exec(cabeza)?.[1] ?? '').split(ENTRE);
+  // 2 A·10⁻³ and 5 L/(3 − 1): what an exponent or a divisor adds is added to no measure
+  const suelto = cuerpo.replace(/\{,\}/g, ',').replace(/\{[^{}A-Z]*\}/g, '1');
   const resto = cuerpo
     .replace(MEDIDA, (escrita, letra: string, de: string) =>
       isFunction(llano(letra)) && !esMedida(medida(letra, de)) ? escrita : ' ',
@@ -92,7 +94,7 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
     .replace(/\\mathrm\{[^{}]*\}/g, ' ')
     .replace(/\\,([a-zA-Z]+)/g, (escrita, u: string) => {
       const esUnidad = /[A-Z]/.test(u) || (u.length > 1 && isUnit(u));
-      return esUnidad && !(u.length === 1 && letras.includes(u) && CON_NUMERO_O_POTENCIA.test(cuerpo)) ? ' ' : escrita;
+      return esUnidad && !(u.length === 1 && letras.includes(u) && CON_NUMERO_O_POTENCIA.test(suelto)) ? ' ' : escrita;
     })
     .replace(/_(?:\{\w+\}|\w)|\\operatorname\{\w+\}|\\[a-zA-Z]+/g, ' ');
   return letras.filter((l) => /^[a-zA-Z]\w*$/.test(l) && resto.includes(l));
