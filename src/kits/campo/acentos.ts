@@ -4,8 +4,12 @@ import type { Campo, Nucleo } from './nucleo';
 export const escribe = (ev: KeyboardEvent): boolean =>
   [...ev.key].length === 1 && !ev.ctrlKey && !ev.metaKey && !(ev.altKey && /[\p{L}\p{N} ]/u.test(ev.key));
 
-/** «²» for the dead circumflex and a 2, which may go on: x^21. */
-const EXPONENTE = /^[⁰¹²³⁴⁵⁶⁷⁸⁹]$/;
+/** «²», «⁻», «⁽»: the dead circumflex and a sign that is no letter. */
+const ELEVADO = /^[⁰¹²³⁴-⁾]$/;
+
+/** A sign that the keyboard has raised, as it was typed: what follows goes on, as in x^21 and 10^-3. */
+export const bajaElevado = (texto: string): string =>
+  ELEVADO.test(texto) ? `^${texto.normalize('NFKD').replace('−', '-')}` : texto;
 
 /**
  * What was meant by a key whose sign the keyboard has already joined: the circumflex of a Spanish keyboard waits
@@ -46,13 +50,17 @@ export function recibeMuerta(mf: Campo, ev: KeyboardEvent): boolean {
  */
 export function desviaTexto(mf: Campo, n: Nucleo, teclea: (mf: Campo, texto: string) => void): void {
   const { onInput, onCompositionEnd } = n;
+  const recibe = (texto: string): void => {
+    // on Linux and Chromebooks both keys of an accent are called «Process»
+    const conMuerta = unida.delete(mf) || pulsada.get(mf) === 'Process';
+    teclea(mf, conMuerta ? bajaElevado(texto) : texto);
+  };
   n.onInput = (texto) => {
-    const conMuerta = unida.delete(mf);
     if (texto === pulsada.get(mf)) onInput.call(n, texto);
-    else teclea(mf, conMuerta && EXPONENTE.test(texto) ? `^${texto.normalize('NFKD')}` : texto);
+    else recibe(texto);
   };
   n.onCompositionEnd = (texto) => {
     onCompositionEnd.call(n, '');
-    teclea(mf, texto);
+    recibe(texto);
   };
 }

@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { otroTurno } from '../../../tools/fotogramas';
+import { SISTEMAS, tecleaCon } from '../../../tools/muertas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
@@ -239,6 +240,20 @@ test('the dead circumflex and the accents of a Spanish keyboard', async () => {
   await tecla('2', 'Digit2', '2');
   await tecla('º', 'Backquote', 'º');
   expect(mf.value).toBe(r`x<-2\degree`);
+});
+
+describe.each(SISTEMAS)('the circumflex waits for the next key on %s', (sistema) => {
+  test.each([
+    ['10^12=', '10^{12}='],
+    ['2^0,5+10^-3 m', r`2^{0{,}5}+10^{-3}\,m`],
+    ['e^(1/2)', r`e^{\left(\frac12\right)}`],
+    ['x^a+2^x', 'x^{a}+2^{x}'],
+    ['3*10^8/6*10^14=', r`3\cdot\frac{10^8}{6\cdot10^{14}}=`],
+    ['área^2', 'área^2'],
+  ])('%s', async (texto, latex) => {
+    await tecleaCon(sistema, texto);
+    expect(mf.value).toBe(latex);
+  });
 });
 
 test('no key is lost between the first press and the field', async () => {

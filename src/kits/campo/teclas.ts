@@ -171,7 +171,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
 };
 
 /** Keys that change nothing by themselves. */
-const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Control|Alt|Meta)$/;
+const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Process|Control|Alt|Meta)$/;
 
 /** A command being written in LaTeX, as «\alpha», takes the key that ends it. */
 const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };

@@ -1,0 +1,66 @@
+import { cdp } from 'vitest/browser';
+
+/** How each system tells the page of «^», «´» and «¨», which wait for the next key. */
+export const SISTEMAS = ['linux', 'windows', 'mac'] as const;
+type Sistema = (typeof SISTEMAS)[number];
+
+const MUERTAS: Record<string, string> = { '^': '\u0302', '´': '\u0301', '¨': '\u0308', '`': '\u0300' };
+const ACENTOS = Object.fromEntries(Object.entries(MUERTAS).map(([signo, acento]) => [acento, signo]));
+/** Where there is no letter with a circumflex, Linux raises the sign. */
+const ELEVADOS: Record<string, string> = Object.fromEntries(
+  [...'0123456789+-=()'].map((signo, i) => [signo, '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾'[i]!]),
+);
+
+/** What a dead key and the next one write: one sign, or both. */
+function unidas(sistema: Sistema, muerta: string, signo: string): string {
+  if (signo === ' ') return muerta;
+  const letra = (signo + MUERTAS[muerta]).normalize('NFC');
+  if (letra.length === 1 && (sistema === 'linux' || /[aeiou]/i.test(signo))) return letra;
+  return (sistema === 'linux' && muerta === '^' && ELEVADOS[signo]) || muerta + signo;
+}
+
+type Tecla = { type: 'rawKeyDown' | 'char' | 'keyUp'; key?: string; text?: string; windowsVirtualKeyCode?: number };
+const manda = (tecla: Tecla) => cdp().send('Input.dispatchKeyEvent', tecla);
+
+async function llana(key: string, escribe = key): Promise<void> {
+  await manda({ type: 'rawKeyDown', key });
+  for (const text of escribe) await manda({ type: 'char', key: text, text });
+  await manda({ type: 'keyUp', key });
+}
+
+/** In a field, Linux and macOS show the accent at once, as a text that is not finished. */
+async function compuesta(sistema: Sistema, muerta: string, signo: string, escribe: string): Promise<void> {
+  const tecla = (key: string) => ({ key: sistema === 'linux' ? 'Process' : key, windowsVirtualKeyCode: 229 });
+  await manda({ type: 'rawKeyDown', ...tecla('Dead') });
+  await cdp().send('Input.imeSetComposition', { text: muerta, selectionStart: 1, selectionEnd: 1 });
+  await manda({ type: 'keyUp', key: 'Dead' });
+  await manda({ type: 'rawKeyDown', ...tecla(signo) });
+  await cdp().send('Input.insertText', { text: escribe });
+  await manda({ type: 'keyUp', key: signo });
+}
+
+/**
+ * Types as a Spanish keyboard does, whose accents wait for the next key: the very events, in their order. `enCampo`:
+ * what has the focus takes text; elsewhere all systems tell of keys alone.
+ */
+export async function tecleaCon(sistema: Sistema, texto: string, enCampo = true): Promise<void> {
+  let muerta: string | undefined;
+  for (const letra of texto) {
+    const [base, acento] = letra.normalize('NFD');
+    const propia = letra === 'ñ' ? undefined : ACENTOS[acento!];
+    if (MUERTAS[letra] && !muerta) {
+      muerta = letra;
+      continue;
+    }
+    const antes = muerta ?? propia;
+    const signo = propia ? base! : letra;
+    muerta = undefined;
+    if (!antes) await llana(signo);
+    else if (enCampo && sistema !== 'windows') await compuesta(sistema, antes, signo, unidas(sistema, antes, signo));
+    else {
+      await manda({ type: 'rawKeyDown', key: 'Dead' });
+      await manda({ type: 'keyUp', key: 'Dead' });
+      await llana(signo, unidas(sistema, antes, signo));
+    }
+  }
+}
