@@ -19,7 +19,7 @@ export function campoLlanoActivo(): HTMLInputElement | HTMLTextAreaElement | nul
 export const editorActivo = (): HTMLElement | null =>
   focoHondo()?.closest<HTMLElement>('.cm-content, .is-editando .torv-hf-t') ?? null;
 
-export function regionOf(app: Aplicacion, nodo: Element | null): Region | null {
+export function regionOf(app: Pick<Aplicacion, 'doc'>, nodo: Element | null): Region | null {
   // A region marks the panels that it has open elsewhere on the page.
   const suyo = nodo?.closest<HTMLElement>('.torv-region, [data-region]')?.dataset;
   const id = suyo?.region ?? suyo?.id;
