@@ -1,4 +1,4 @@
-import { porFotograma } from '../../kits/dom';
+import { conAcentos, porFotograma } from '../../kits/dom';
 import { type Puntero, pulsacionLarga, sigue } from '../../kits/gestos';
 import { LIM } from '../../math/hojacalc/libro/limites';
 import { TORV } from '../../torv';
@@ -321,7 +321,9 @@ export function enlazaRejilla(r: HojaCalcRegion): void {
   rejilla.addEventListener('click', (ev) => alTocar(r, ev as PointerEvent));
   rejilla.addEventListener('dblclick', (ev) => alDobleClic(r, ev));
   rejilla.addEventListener('contextmenu', (ev) => alMenu(r, ev));
-  rejilla.addEventListener('keydown', (ev) => tecla(r, ev));
+  const teclea = conAcentos((ev) => tecla(r, ev));
+  rejilla.addEventListener('keydown', teclea);
+  rejilla.addEventListener('keypress', teclea);
   rejilla.addEventListener('copy', (ev) => alCopiar(r, ev));
   rejilla.addEventListener('cut', (ev) => alCopiar(r, ev, true));
   rejilla.addEventListener('paste', (ev) => alPegar(r, ev));

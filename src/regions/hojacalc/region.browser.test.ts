@@ -6,6 +6,7 @@ import '../base';
 import '../grafico';
 import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { tecleaCon } from '../../../tools/muertas';
 import { Document } from '../../core/documento';
 import { valueText } from '../../core/evaluador/muestra';
 import { el } from '../../kits/dom';
@@ -52,6 +53,13 @@ test('what is typed into a new spreadsheet goes to its first cells', async () =>
     'Luis',
   ]);
   expect([r.sel.ar, r.sel.ac]).toEqual([2, 0]);
+});
+
+test('the first letter of a chosen cell keeps its accent', async () => {
+  await userEvent.click(celda(4, 0));
+  await tecleaCon('linux', 'Á', false);
+  await userEvent.keyboard('ngel{Enter}');
+  expect(celda(4, 0).textContent).toBe('Ángel');
 });
 
 test('typing, pointing and walking with the keys; each cell is one step', async () => {

@@ -1,7 +1,7 @@
 import { sitioDe } from '../../../core/documento/ocupado';
 import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
-import { anuncia, campoDeTexto, sentidoHistoria } from '../../../kits/dom';
+import { anuncia, campoDeTexto, conAcentos, sentidoHistoria } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { INTERACTIVOS, SNAP } from '../constantes';
 import {
@@ -218,11 +218,6 @@ function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
   return true;
 }
 
-/** The last key on the paper was an accent. */
-const trasAcento = new WeakSet<Sheet>();
-/** A letter behind an accent has gone down, and what both write is still to come: área. */
-const esperaLetra = new WeakSet<Sheet>();
-
 function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   const { key, shiftKey } = ev;
   if (key === 'Delete' || key === 'Backspace') return borra(hoja, ev.repeat);
@@ -247,11 +242,6 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
     return true;
   }
   if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
-  if (/^(?:Dead|Process)$/.test(key)) trasAcento.add(hoja);
-  else if ([...key].length === 1 && trasAcento.delete(hoja)) {
-    esperaLetra.add(hoja);
-    return false;
-  }
   const alt = ev.altKey && !ev.getModifierState('AltGraph');
   return [...key].length === 1 && !alt && (continua(hoja, key) || escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
@@ -336,10 +326,9 @@ function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
 }
 
 export function enlazaTeclas(hoja: Sheet): void {
-  document.addEventListener('keydown', (ev) => alTeclear(hoja, ev));
-  document.addEventListener('keypress', (ev) => {
-    if (esperaLetra.delete(hoja)) alTeclear(hoja, ev);
-  });
+  const teclea = conAcentos((ev) => alTeclear(hoja, ev));
+  document.addEventListener('keydown', teclea);
+  document.addEventListener('keypress', teclea);
   // Who leaves a field stays on the sheet, for screen readers too.
   document.addEventListener('keyup', (ev) => {
     const fin = ev.key === 'Escape' || ev.key === 'Enter';
