@@ -62,6 +62,12 @@ test('the first letter of a chosen cell keeps its accent', async () => {
   expect(celda(4, 0).textContent).toBe('Ángel');
 });
 
+test('a chosen cell takes the signs that Option writes on a Mac', () => {
+  r.focus();
+  r.ui!.rejilla.dispatchEvent(new KeyboardEvent('keydown', { key: '@', altKey: true, bubbles: true }));
+  expect(editor()?.value).toBe('@');
+});
+
 test('typing, pointing and walking with the keys; each cell is one step', async () => {
   await userEvent.click(celda(4, 1));
   await userEvent.keyboard('=suma(');

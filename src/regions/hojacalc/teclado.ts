@@ -1,3 +1,4 @@
+import { escribe } from '../../kits/campo';
 import { pideEje } from './estructura';
 import { alterna } from './formato';
 import { autosumaSel } from './orden';
@@ -95,7 +96,7 @@ export function tecla(r: HojaCalcRegion, ev: KeyboardEvent): void {
       ? autosumaSel(r)
       : ctrl && !ev.altKey
         ? conCtrl(r, ev)
-        : (!ctrl && !ev.altKey) || altGr
+        : (!ctrl && !ev.altKey) || escribe(ev) || altGr
           ? sinCtrl(r, ev)
           : false;
   if (hecho) ev.preventDefault();

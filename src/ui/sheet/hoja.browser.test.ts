@@ -370,6 +370,10 @@ test('keys of the sheet', async () => {
   ] as const)
     els.canvas.dispatchEvent(new KeyboardEvent(tipo, { key, bubbles: true }));
   expect(dicho.slice(-2)).toEqual(['fórmula 96,600 6', 'fórmula 96,600 á']);
+  // Option writes signs on a Mac, and Alt with a letter none
+  for (const key of ['[', 'f'])
+    els.canvas.dispatchEvent(new KeyboardEvent('keydown', { key, altKey: true, bubbles: true }));
+  expect(dicho.at(-1)).toBe('fórmula 96,600 [');
   hoja.clearCrosshair();
   doc.select([a.id]);
   await userEvent.keyboard('8');

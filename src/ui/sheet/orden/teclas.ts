@@ -1,6 +1,7 @@
 import { sitioDe } from '../../../core/documento/ocupado';
 import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
+import { escribe as escribeSigno } from '../../../kits/campo';
 import { anuncia, campoDeTexto, conAcentos, sentidoHistoria } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { INTERACTIVOS, SNAP } from '../constantes';
@@ -242,8 +243,8 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
     return true;
   }
   if (Object.hasOwn(FLECHAS, key)) return flecha(hoja, FLECHAS[key]!, shiftKey);
-  const alt = ev.altKey && !ev.getModifierState('AltGraph');
-  return [...key].length === 1 && !alt && (continua(hoja, key) || escribe(hoja, key) || escribeSinCruz(hoja, key));
+  const signo = escribeSigno(ev) || ([...key].length === 1 && ev.getModifierState('AltGraph'));
+  return signo && (continua(hoja, key) || escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
 
 /** Supr on a drawing that was pressed, and of which nothing can be deleted but the whole. */
