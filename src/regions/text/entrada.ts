@@ -35,8 +35,11 @@ function vigilaUniones(cuerpo: HTMLElement, vida: Oyentes): void {
 
 function alEscribir(r: TextRegion, ev: InputEvent): void {
   const { cuerpo } = r;
-  // Nothing is touched while an accent is being composed.
-  if (r._ime) return;
+  // Nothing is touched while an accent is being composed, or on a phone a word: what it has so far counts all the same.
+  if (r._ime) {
+    r.onInput();
+    return;
+  }
   normaliza(cuerpo);
   const escrito = !ev.inputType || /^insert(?:Text|CompositionText)$/.test(ev.inputType);
   if (escrito && (intentaFormulaEscrita(r) || abreviatura(r, ev.data))) return;

@@ -9,6 +9,7 @@ import type { TextRegion } from '.';
 import '.';
 import { otroTurno } from '../../../tools/fotogramas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
+import { compone, escribeConTelefono } from '../../../tools/telefono';
 
 let doc: Document;
 
@@ -58,6 +59,21 @@ test('what is typed is one step, saved before it is made, and undone with the ca
   expect(dice(r)).toBe('<p>UnaX fuerza</p><p>fin</p>');
   r.commitNow();
   expect(etiquetas()).toEqual(['Insertar texto', 'Editar texto']);
+});
+
+test('a word on its way from the keyboard of a phone is saved, and no hint lies under it', async () => {
+  paraElReloj();
+  const r = pon();
+  const avisa = vi.fn();
+  doc.on('change', avisa);
+  r.cuerpo.focus();
+  await compone('vel');
+  await pasan(1000);
+  expect([doc.serialize().regions[0]!.html, r.cuerpo.classList.contains('is-vacio')]).toEqual(['<p>vel</p>', false]);
+  expect(avisa).toHaveBeenCalled();
+  await escribeConTelefono('velocidad media');
+  r.commitNow();
+  expect(dice(r)).toBe('<p>velocidad media</p>');
 });
 
 test.each([

@@ -194,7 +194,12 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   protected override recoge(): void {
-    if (!this.sucio || this._ime) return;
+    if (!this.sucio) return;
+    // not a step yet, and still something that is saved
+    if (this._ime) {
+      this.doc.emit('change', { ev: 'texto-escribe', payload: this.id });
+      return;
+    }
     this.sucio = false;
     quitaHeredados(this.cuerpo, true);
     preparaTareas(this.cuerpo);
