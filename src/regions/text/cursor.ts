@@ -122,7 +122,7 @@ function alPrincipioDe(bloque: Element): void {
 }
 
 /** Keys do nothing in a formula, where a press on it puts the caret: it goes beside it, to the left of `x` or to the right. */
-function saleDeAtomo(atomo: HTMLElement, x: number): void {
+export function saleDeAtomo(atomo: HTMLElement, x: number): void {
   const { left, width } = atomo.getBoundingClientRect();
   const sigue = atomo.nextSibling;
   if (atomo.matches('span.torv-chk')) ponTrasCasilla(atomo);

@@ -1,10 +1,10 @@
 import { lugarEn, type Oyentes } from '../../kits/dom';
 import { abreviatura } from './abreviaturas';
 import { normaliza } from './ciclo';
-import { cursorDentroDeBloque } from './cursor';
+import { cursorDentroDeBloque, saleDeAtomo } from './cursor';
 import { hastaElFin, trasLaCasilla } from './eleccion';
 import { editaFormula, intentaFormulaEscrita } from './formulas';
-import { ATOMO, conEstilo } from './kit/atomos';
+import { ATOMO, atomoDe, conEstilo } from './kit/atomos';
 import { conservaEleccion } from './kit/seleccion';
 import { desenvuelve } from './limpia';
 import type { TextRegion } from './region';
@@ -53,6 +53,12 @@ function alEscribir(r: TextRegion, ev: InputEvent): void {
 
 function alPulsar(r: TextRegion, ev: MouseEvent): void {
   const blanco = ev.target as Element;
+  const atomo = atomoDe(blanco, r.cuerpo);
+  // a finger on a formula leaves the caret where it was, also outside of the text
+  if (atomo && getSelection()?.isCollapsed) {
+    saleDeAtomo(atomo, ev.clientX);
+    r.guardaRango();
+  }
   const enlace = blanco.closest('a');
   const tarea = blanco.closest<HTMLElement>('span.torv-chk');
   // nothing in a text takes the sheet's place

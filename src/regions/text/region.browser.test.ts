@@ -194,6 +194,20 @@ test('after a press on a formula one writes on the side that was pressed', async
   expect(dice(r)).toBe('<p>a c{x+y+z+w}d b</p>');
 });
 
+test.each([
+  ['left', 'c', '<p>a c{x} b</p>'],
+  ['right', 'd', '<p>a {x}d b</p>'],
+] as const)('a finger on a formula writes to its %s', async (lado, letra, queda) => {
+  const r = pon({ html: '<p>a <span class="torv-tex" data-latex="x">x</span>\u200B b</p>' });
+  r.cuerpo.focus();
+  getSelection()!.collapse(r.el!.parentNode, 0);
+  const formula = r.cuerpo.querySelector('.torv-tex')!;
+  const clientX = formula.getBoundingClientRect()[lado];
+  formula.dispatchEvent(new PointerEvent('click', { bubbles: true, clientX }));
+  await escribeConTelefono(letra);
+  expect(dice(r)).toBe(queda);
+});
+
 test('a format is undone without the words that were typed just before it', async () => {
   const r = pon({ html: '<p>uno</p>' });
   cursor(r, 'uno');
