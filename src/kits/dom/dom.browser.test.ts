@@ -47,6 +47,16 @@ test('an element takes text as text and each property where it belongs', () => {
   expect(clics).toBe(1);
 });
 
+test('where no language is written a phone corrects nothing and puts no capitals', () => {
+  const pide = (props: Record<string, string>): string[] => {
+    const campo = el('input', props);
+    return ['autocapitalize', 'autocorrect'].map((nombre) => campo.getAttribute(nombre) ?? '');
+  };
+  expect(pide({ spellcheck: 'false' })).toEqual(['off', 'off']);
+  expect(pide({ spellcheck: 'false', autocapitalize: 'sentences' })).toEqual(['sentences', 'off']);
+  expect(pide({ spellcheck: 'true' })).toEqual(['', '']);
+});
+
 test('live state: the chosen option, a ticked box', () => {
   const lista = el('select', { value: 'b' }, el('option', { value: 'a' }), el('option', { value: 'b' }));
   expect(lista.selectedIndex).toBe(1);

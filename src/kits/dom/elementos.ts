@@ -79,6 +79,9 @@ function mete(nodo: Element, hijos: Hijo[]): void {
   }
 }
 
+/** What is no language a phone is to leave as it was typed: of the unit m it would make M. */
+const SIN_AYUDAS = { autocapitalize: 'off', autocorrect: 'off' };
+
 /**
  * Makes an element: `el('button', { class: 'torv-btn', onclick: guarda }, icono('guardar'), 'Guardar')`.
  * Children come first, so `value` on a select finds its options.
@@ -92,7 +95,7 @@ export function el(tag: string, props?: Propiedades | null, ...hijos: Hijo[]): H
 export function el(tag: string, props?: Propiedades | null, ...hijos: Hijo[]): HTMLElement {
   const nodo = document.createElement(tag);
   mete(nodo, hijos);
-  if (props) viste(nodo, props);
+  if (props) viste(nodo, props.spellcheck === 'false' ? { ...SIN_AYUDAS, ...props } : props);
   return nodo;
 }
 

@@ -21,7 +21,6 @@ export function creaArea(celda: CeldaDelEditor): HTMLTextAreaElement {
     'aria-label': 'Código Python',
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
     value: celda.code,
     oninput: () => {
       ajusta(area);

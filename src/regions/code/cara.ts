@@ -40,8 +40,6 @@ function campoNombre(r: CodeRegion, m: Mandos): HTMLInputElement {
     'aria-label': 'Nombre con el que se publica',
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
-    autocorrect: 'off',
     value: r.name,
     onchange: () => m.nombra(campo.value),
     onkeydown: (ev) => {

@@ -27,6 +27,7 @@ export function construyePanel(cuerpo: HTMLElement, a: AccionesPanel): PartesPan
       'aria-label': 'Título del panel',
       title: 'Título del panel (haz clic para cambiarlo)',
       spellcheck: 'false',
+      autocapitalize: 'sentences',
       autocomplete: 'off',
       onkeydown: terminaConTecla,
     }),

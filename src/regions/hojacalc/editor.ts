@@ -73,8 +73,6 @@ export function editaCelda(r: HojaCalcRegion, inicial: string | null): void {
     'aria-label': `Contenido de ${ref(ac, ar)}`,
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
-    autocorrect: 'off',
     enterkeyhint: 'next',
     value: inicial ?? textoParaEditar(r.hoja().celdas[ar]?.[ac]),
     onkeydown: (ev) => teclaEditor(r, ev),

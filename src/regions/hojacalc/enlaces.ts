@@ -82,7 +82,6 @@ async function pregunta(r: HojaCalcRegion, inicial: Enlace, antes: Enlace | unde
       value: inicial[clave],
       spellcheck: 'false',
       autocomplete: 'off',
-      autocapitalize: 'off',
       oninput: pinta,
     });
   const campos = { nombre: campo('nombre'), rango: campo('rango'), unidad: campo('unidad') };

@@ -122,7 +122,6 @@ function cajaNombre(r: HojaCalcRegion): HTMLInputElement {
     'aria-label': 'Rango elegido (escribe uno, por ejemplo B2:B20, y pulsa Enter)',
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
     onfocus: () => caja.select(),
     onkeydown(ev) {
       ev.stopPropagation();

@@ -27,7 +27,7 @@ export interface PantallaMatriz {
 const NOMBRE =
   'El nombre con el que las demás fórmulas usan esta matriz: det(A), A⁻¹, Aᵀ, A·B… Empieza por letra (A, B, M, A_1) y no puede llamarse como una función de la hoja.';
 
-const SIN_AYUDAS = { spellcheck: 'false', autocomplete: 'off', autocapitalize: 'off', autocorrect: 'off' };
+const SIN_AYUDAS = { spellcheck: 'false', autocomplete: 'off' };
 
 function saleConIntro(ev: KeyboardEvent): void {
   if (ev.key !== 'Enter' || ev.isComposing) return;

@@ -36,8 +36,6 @@ function celda(r: MatrixRegion, i: number, j: number, sitio: object): HTMLInputE
     'aria-label': `Celda ${i + 1},${j + 1}`,
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
-    autocorrect: 'off',
     enterkeyhint: 'next',
     style: { ...sitio },
     oninput: () => ajustaAncho(campo),

@@ -41,7 +41,6 @@ export function campoCorto(
     type: 'text',
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
     onkeydown: terminaConTecla,
     ...props,
   });

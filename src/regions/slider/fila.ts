@@ -21,8 +21,6 @@ const campo = (clase: string, rotulo: string, props: Record<string, string> = {}
     'aria-label': rotulo,
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
-    autocorrect: 'off',
     onkeydown: terminaConTecla,
     oninput: (ev) => cine(ev.currentTarget as HTMLInputElement),
     ...props,

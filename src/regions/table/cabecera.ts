@@ -43,13 +43,12 @@ function columna(r: TableRegion, j: number): ColumnaPantalla {
   const titulo = entrada(r, j, 'head', {
     'aria-label': `Encabezado de la columna ${n}`,
     placeholder: 'título',
+    autocapitalize: 'sentences',
     class: 'torv-tb-titulo',
   });
   const expr = entrada(r, j, 'expr', {
     'aria-label': `Expresión de la columna ${n}`,
     placeholder: ejemplo(r.ahora),
-    autocapitalize: 'off',
-    autocorrect: 'off',
   });
   const unidad = el('span', { class: 'torv-tb-unidad' });
   const marca = el(

@@ -77,8 +77,6 @@ function campo(
       placeholder: ejemplo,
       spellcheck: 'false',
       autocomplete: 'off',
-      autocapitalize: 'off',
-      autocorrect: 'off',
       style: { width: `${ancho}px` },
       onkeydown: terminaConTecla,
     }),

@@ -46,8 +46,6 @@ export function entrada(r: Parameters<typeof enlaza>[0], o: Entrada): HTMLInputE
     'aria-label': etiqueta,
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
-    autocorrect: 'off',
     dataset: { clave },
     onkeydown: (ev: KeyboardEvent) => {
       if (ev.key !== 'Enter' || ev.isComposing) return;

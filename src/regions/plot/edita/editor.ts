@@ -47,7 +47,6 @@ export class Editor {
     'aria-label': 'Escribe la gráfica en una línea',
     spellcheck: 'false',
     autocomplete: 'off',
-    autocapitalize: 'off',
     dataset: { clave: 'linea' },
   });
 
