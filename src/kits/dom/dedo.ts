@@ -1,6 +1,9 @@
 /** Fingers are what this device has first: a field that takes the focus there brings up a keyboard over half the page. */
 export const conDedo = (): boolean => matchMedia('(pointer: coarse)').matches;
 
+/** What a field for numbers from `min` on asks of a phone: its keyboard of figures often has no minus sign. */
+export const tecladoDeCifras = (min: number): 'decimal' | 'text' => (min < 0 ? 'text' : 'decimal');
+
 const TECLA = String.raw`(?:(?:(?:Ctrl|Mayús|Alt|Win) ?\+ ?)+(?:[\p{L}\d]+|[+.,=\-↑↓←→])|Supr|Esc(?:ape)?|Intro|F\d+)`;
 const SOLO_TECLA = new RegExp(`^${TECLA}$`, 'u');
 /** Keys that are named beside what they do. */

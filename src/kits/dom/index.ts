@@ -12,7 +12,7 @@
 export { conAcentos } from './acentos';
 export { anuncia } from './anuncia';
 export { type Aspecto, esPapel, ponComoPapel, vigilaAspecto } from './aspecto';
-export { atajo, conDedo, segunManos } from './dedo';
+export { atajo, conDedo, segunManos, tecladoDeCifras } from './dedo';
 export { masDespejado } from './despejado';
 export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';
 export { eligeArchivo } from './elige-archivo';

@@ -1,7 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { coma } from '../../core/comun/texto';
 import { acota } from '../../kits/comun';
-import { el, type Propiedades } from '../../kits/dom';
+import { el, type Propiedades, tecladoDeCifras } from '../../kits/dom';
 
 /**
  * A box for a number that may have decimals: `elige` gets the one that was typed, or NaN. The browser's own kind drops
@@ -25,10 +25,8 @@ export function cajaNumero(
     campo.value = coma(String(acota((lee() || 0) + sentido * paso, min, max)));
     toma();
   };
-  // the figures of a telephone often have no sign
-  const inputmode = min < 0 ? null : 'decimal';
   const campo = el('input', {
-    ...{ type: 'text', inputmode, autocomplete: 'off', onchange: toma, onkeydown: anda },
+    ...{ type: 'text', inputmode: tecladoDeCifras(min), autocomplete: 'off', onchange: toma, onkeydown: anda },
     ...propiedades,
   });
   return campo;

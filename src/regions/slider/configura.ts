@@ -28,9 +28,9 @@ const pregunta = (name: string, campos: Campos, focus: HTMLInputElement, mal = '
 /** Asks for the ends and the step of the track; ends in the wrong order are asked for again, as they were typed. */
 export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
   const { name, min, max, step, value } = r.ahora;
-  const campo = (valor: number): HTMLInputElement =>
-    el('input', { type: 'text', inputmode: 'decimal', class: 'torv-campo', value: limpia(valor) });
-  const campos: Campos = { Mínimo: campo(min), Máximo: campo(max), Paso: campo(step) };
+  const campo = (valor: number, inputmode?: string): HTMLInputElement =>
+    el('input', { type: 'text', inputmode, class: 'torv-campo', value: limpia(valor) });
+  const campos: Campos = { Mínimo: campo(min), Máximo: campo(max), Paso: campo(step, 'decimal') };
   const topes = (): [number, number] => [num(campos.Mínimo.value, min), num(campos.Máximo.value, max)];
   let respuesta = await pregunta(name, campos, campos.Mínimo);
   while (respuesta === true && topes()[1] <= topes()[0]) {

@@ -31,7 +31,7 @@ export function construyeFila(cuerpo: HTMLElement, configura: () => void): Fila 
     nombre: comoPropuesta(campo('torv-desl-nombre', 'Nombre de la variable')),
     compuesto: el('span', { class: 'torv-desl-compuesto', 'aria-hidden': 'true' }),
     pista: el('input', { type: 'range', class: 'torv-desl-pista', 'aria-label': 'Valor del deslizador' }),
-    numero: comoPropuesta(campo('torv-desl-numero', 'Valor numérico', { inputmode: 'decimal' })),
+    numero: comoPropuesta(campo('torv-desl-numero', 'Valor numérico')),
     unidad: campo('torv-desl-unidad', 'Unidad', { placeholder: 'unidad' }),
     fallo: el('div', { class: 'torv-desl-fallo', role: 'status', hidden: true }),
     aviso: el('div', { class: 'torv-desl-aviso torv-no-imprime', role: 'status', hidden: true }),

@@ -65,6 +65,14 @@ test('a finger that scrolls the page from the slider leaves its value as it was'
   expect([r.data.value, pista.value, campo('Valor numérico').value, pasos()]).toEqual([2, '2', '2', []]);
 });
 
+test.each([
+  [0, 'decimal'],
+  [-5, 'text'],
+])('a slider from %d on asks a phone for keys with its signs', (min, teclado) => {
+  pon({ min });
+  expect(campo('Valor numérico').inputMode).toBe(teclado);
+});
+
 test('its fields take what can be read and put back the rest', async () => {
   paraElReloj();
   const r = pon({ name: 'm', value: 2, unit: 'kg' });

@@ -6,7 +6,7 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { motivoDe } from '../../kits/comun';
-import { cine, copiaTexto, diceTexto, el, oyentes } from '../../kits/dom';
+import { cine, copiaTexto, diceTexto, el, oyentes, tecladoDeCifras } from '../../kits/dom';
 import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
@@ -117,6 +117,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     // The ends come first: a value outside the old ones would be cut.
     Object.assign(pista, { min: String(min), max: String(max), step: String(Math.abs(step)) });
     this.pintaPista(value);
+    numero.inputMode = tecladoDeCifras(min);
     pista.title = coma(`${min} … ${max} (paso ${step})`);
     if (this.tecleado !== value || foco !== numero) cine(numero, limpia(value));
     cine(nombre, name);

@@ -1,5 +1,5 @@
 import { acota } from '../../../kits/comun';
-import { el } from '../../../kits/dom';
+import { el, tecladoDeCifras } from '../../../kits/dom';
 import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { numeroTecleado } from '../../../math/controles/tecleado';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
@@ -36,7 +36,6 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
   let escribiendo = false;
   const campo = el('input', {
     type: 'text',
-    inputmode: 'decimal',
     class: ['torv-ct-cifra', o.clase],
     'aria-label': o.aria,
     spellcheck: 'false',
@@ -63,6 +62,7 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
   };
   const muestra = (forzar = false): void => {
     if (!forzar && (escribiendo || document.activeElement === campo)) return;
+    campo.inputMode = tecladoDeCifras(o.topes()[0]);
     const texto = o.texto?.() ?? limpia(o.lee());
     if (campo.value !== texto) campo.value = texto;
     if (campo.title) marca(false);

@@ -15,7 +15,6 @@ export interface CampoNumero {
 export function campoNumero(o: Omit<OpcionesCasilla, 'texto'>): CampoNumero {
   let puesto: { texto: string; x: number } | null = null;
   const caja = casilla({ ...o, texto: '' });
-  caja.inputMode = 'decimal';
   caja.classList.add('es-corto');
   const exacto = (): number | null => (puesto?.texto === caja.value ? puesto.x : null);
   return {

@@ -53,8 +53,7 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
     alConfirmar: (texto) => t.escribe(id, c, texto),
     alDejar: () => t.olvida(clave),
   });
-  const numerico = c !== 'nombre' && c !== 'unidad';
-  if (numerico) caja.inputMode = 'decimal';
+  if (c === 'mod') caja.inputMode = 'decimal';
   const enSitio =
     c === 'nombre'
       ? boton('fa-solid fa-rotate-left', 'Rótulo en su sitio: se corrió a mano; esto lo devuelve', () =>

@@ -28,7 +28,6 @@ export function filaNueva(t: TablaUI, plan: PlanDeColumnas): FilaNueva {
       type: 'text',
       spellcheck: 'false',
       autocomplete: 'off',
-      inputmode: c === 'nombre' || c === 'unidad' ? null : 'decimal',
       value: t.nuevo[c] ?? '',
       'aria-label': ETIQUETAS[c],
       dataset: { clave: `nuevo:${c}` },

@@ -57,6 +57,11 @@ test('a cell is written with Enter, in the form of its vector, and the next one 
   expect(pasos()).toEqual(['Escribir el módulo de F_1', 'Escribir el ángulo θ de F_2']);
 });
 
+test('what may be negative is written with all the keys of a phone', () => {
+  const cifras = [...document.querySelectorAll<HTMLInputElement>('.torv-vt [data-clave^="v1:"][inputmode]')];
+  expect(cifras.map((c) => c.dataset.clave)).toEqual(['v1:mod']);
+});
+
 test('a vector that is 0 keeps its angle for the next modulus', async () => {
   for (const [clave, texto] of [
     ['v1:theta', '90'],

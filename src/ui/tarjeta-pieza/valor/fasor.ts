@@ -36,7 +36,7 @@ export function editorFasor(f: Ficha, p: Pieza): Seccion {
       },
       alDejar: () => f.deja(),
     });
-    c.inputMode = 'decimal';
+    if (clave === 'mod') c.inputMode = 'decimal';
     return c;
   };
   const mod = caja('mod', `Módulo |${ajustes.unidad || 'Z'}|`, 'polar');
