@@ -84,6 +84,8 @@ test.describe('with the fingers, on a phone', () => {
     const botones = page.locator('.torv-tt-tira > button');
     await expect(botones).toHaveCount(7);
     for (const boton of await botones.all()) await expect(boton).toBeInViewport({ ratio: 0.99 });
+    // the cell below is free for the next tap
+    await page.getByRole('cell', { name: 'c', exact: true }).tap({ trial: true });
     await celda.tap();
     await page.keyboard.type('x');
     await expect(celda).toHaveText(/x/);

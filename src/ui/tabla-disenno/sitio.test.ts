@@ -6,6 +6,9 @@ test('on a phone the bar stands over the buttons of the table, not on them', () 
   const botones = { left: 24, right: 336, top: 531, bottom: 579 };
   const hueco = { tabla, texto: tabla, otras: [botones], regiones: [], libre: [0, 390] as const, cima: 200, alto: 750 };
   expect(sitioDeBarra(hueco, 236, 50)).toEqual([106, 473]);
+  const arriba = { ...tabla, top: 210, bottom: 302 };
+  const debajo = { ...botones, top: 334, bottom: 382 };
+  expect(sitioDeBarra({ ...hueco, tabla: arriba, texto: arriba, otras: [debajo] }, 236, 50)).toEqual([106, 390]);
 });
 
 test('it stands where no other line is, so that a press on one reaches it', () => {

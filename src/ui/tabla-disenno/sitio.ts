@@ -46,12 +46,14 @@ export function sitioDeBarra(
   const x = acota(tabla.right - w, izq + MARGEN, der - w - MARGEN);
   const suelo = Math.max(CIELO, alto - h - MARGEN);
   const y = acota(tabla.top, CIELO, suelo);
-  // a finger's buttons over the table are taller than a mouse's
+  // a finger's buttons over the table, or below it, are taller than a mouse's
   const sobreTabla = otras.filter((o) => o.bottom <= tabla.top + MARGEN && o.bottom > tabla.top - 2 * ENCIMA);
   const techo = Math.min(tabla.top - ENCIMA, ...sobreTabla.map((o) => o.top - MARGEN));
+  const bajoTabla = otras.filter((o) => o.top >= tabla.bottom && o.top < tabla.bottom + DEBAJO);
+  const fondo = Math.max(tabla.bottom + DEBAJO, ...bajoTabla.map((o) => o.bottom + MARGEN));
   const sitios: [number, number][] = [
-    [x, tabla.bottom + DEBAJO],
-    [x, Math.max(tabla.bottom + DEBAJO, texto.bottom + MARGEN)],
+    [x, fondo],
+    [x, Math.max(fondo, texto.bottom + MARGEN)],
     [x, techo - h],
     [tabla.right + 12, y],
     [tabla.left - w - 12, y],

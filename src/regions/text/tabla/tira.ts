@@ -6,11 +6,13 @@ import { type Celda, escala } from './lugar';
 
 const AIRE = 4;
 const ASA = 10;
+/** What fingers drag below a table. */
+const DEBAJO = 32;
 
 /** Fingers get the buttons of a cell's row and column side by side: round the table they would not fit on a phone. */
 export const tira = (botones: HTMLElement[]): HTMLElement => el('div', { class: 'torv-tt-tira' }, botones);
 
-/** Over the table; where that is out of sight, below the cell. */
+/** Over the table; where that is out of sight, below it or over the cell: who fills it in goes on with the next row. */
 function situa(r: TextRegion, tabla: HTMLTableElement, celda: Celda): void {
   const { overlay, env } = r.ui;
   const nodo = overlay.querySelector<HTMLElement>('.torv-tt-tira')!;
@@ -24,12 +26,17 @@ function situa(r: TextRegion, tabla: HTMLTableElement, celda: Celda): void {
   const x = acota(t.left, vista.left + AIRE, Math.max(vista.left + AIRE, vista.right - w - AIRE));
   // the ruler lies over the sheet
   const alto = Math.max(vista.top, document.querySelector('.torv-regla.is-h')?.getBoundingClientRect().bottom ?? 0);
-  const techo = env.classList.contains('es-grande') ? Math.max(alto, marco.top) : alto;
+  const recorta = env.classList.contains('es-grande');
+  const techo = recorta ? Math.max(alto, marco.top) : alto;
+  const suelo = recorta ? Math.min(vista.bottom, marco.bottom) : vista.bottom;
   // the handles on the text's upper edge stay free, where there is room above them
-  const borde = r.el!.getBoundingClientRect().top - ASA;
+  const texto = r.el!.getBoundingClientRect();
+  const borde = texto.top - ASA;
   const cruza = t.top - h - AIRE < borde + 2 * ASA && borde - h >= techo;
   const encima = cruza ? borde - h : t.top - h - AIRE;
-  const y = encima < techo ? c.bottom + AIRE : encima;
+  const debajo = t.bottom + DEBAJO * k;
+  const lugares = [encima, Math.max(texto.bottom + ASA, debajo), debajo, c.top - h - AIRE];
+  const y = lugares.find((y) => y >= techo && y + h <= suelo) ?? c.bottom + AIRE;
   nodo.style.left = `${(x - marco.left) / k}px`;
   nodo.style.top = `${(y - marco.top) / k}px`;
 }
