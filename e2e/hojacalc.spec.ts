@@ -83,6 +83,11 @@ test.describe('with the fingers', () => {
     await celda(page, 'A2').tap();
     await page.keyboard.press('Enter');
     await expect(celda(page, 'B2')).toHaveText('20');
+    // the phone's «next» goes on writing
+    await page.keyboard.type('7');
+    await page.keyboard.press('Enter');
+    await expect(celda(page, 'B3')).toHaveText('7');
+    await celda(page, 'A1').tap();
 
     const desde = await page.locator('.torv-hojacalc').boundingBox();
     await toca('touchStart', await centro('A1'));

@@ -1,5 +1,5 @@
 import { mismosDatos, motivoDe } from '../../kits/comun';
-import { el, sentidoHistoria } from '../../kits/dom';
+import { conDedo, el, sentidoHistoria } from '../../kits/dom';
 import { aEspanol, canonica } from '../../math/hojacalc/formulas/escribe';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
 import { ref } from '../../math/hojacalc/libro/notacion';
@@ -127,10 +127,13 @@ function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
     sale(guardado !== undefined);
   } else if (ev.key === 'Enter' || ev.key === 'Tab') {
     ev.preventDefault();
+    // the keyboard of a phone would go with the field, and each cell take two taps
+    const sigue = ev.key === 'Enter' && conDedo() && !r.editor?.estrenada;
     sale(true);
     if (ev.key === 'Tab') tabula(r, ev.shiftKey ? -1 : 1);
     else if (ev.shiftKey) mueve(r, -1, 0);
     else siguienteRenglon(r);
+    if (sigue) r.editaCelda(null);
   } else if (ev.key === 'F4' && /^\s*=/.test(campo.value)) {
     ev.preventDefault();
     const nuevo = cicloDolar(campo.value, campo.selectionStart ?? campo.value.length);
