@@ -12,6 +12,7 @@ import { EsquemaCircuito } from '../../math/circuito/solucion';
 import type { LectorValor } from '../../math/circuito/valor';
 import { pide, TORV } from '../../torv';
 import { BaseRegion, type OrigenCambio } from '../base';
+import { AvisoCopias, type DatosConCopias, leeCopias } from '../base/copias';
 import { sigueUso, type Uso } from '../base/uso';
 import { ajeno } from './ajenos';
 import { type Barra, construyeBarra } from './barra';
@@ -21,6 +22,7 @@ import { ponCursor } from './gestos/cursor';
 import { escuchaPuntero } from './gestos/puntero';
 import { especDe, evalua } from './grafo';
 import { cambios } from './guarda';
+import { escribeDeNuevo, valoresCopiados } from './hoja/copias';
 import { acciones } from './menu';
 import { AVISO_W, faltaW, traeAlterna } from './omega';
 import { ANOTACIONES } from './ordenes/anotaciones';
@@ -58,9 +60,12 @@ const SIN_EVALUAR: Evaluacion = {
 };
 
 /** A circuit that is drawn like on paper, and shows at once what its voltages and currents are. */
-export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
+export class CircuitoRegion extends BaseRegion<ModeloCircuito & DatosConCopias> {
   protected override readonly marco = 'lleno';
-  static readonly validateData = (r: RegionRecord, avisa?: (texto: string) => void): ModeloCircuito => sanea(r, avisa);
+  static readonly validateData = (
+    { copias, ...r }: RegionRecord,
+    avisa?: (texto: string) => void,
+  ): ModeloCircuito & DatosConCopias => ({ ...sanea(r, avisa), ...leeCopias(copias) });
   /** Only ever replaced. */
   static readonly porReferencia = [...Object.values(LISTA_DE), 'analisis', 'vista'];
 
@@ -107,6 +112,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   private enPapel: Medida | null = null;
   /** What was typed in the card and is only shown. */
   private previaTarjeta = false;
+  private readonly copias = new AvisoCopias(this);
   private readonly mide = new ResizeObserver(() => this.pinta());
   private readonly luego = porFotograma(() => this.pintaTodo());
 
@@ -235,6 +241,14 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
       this.encuadre = encuadre;
       this.pintaTodo();
     };
+  }
+
+  valoresCopiados(): unknown {
+    return valoresCopiados(this.modelo);
+  }
+
+  escribeDeNuevo(que: readonly string[], enLugarDe: readonly string[]): unknown {
+    return escribeDeNuevo(this, que, enLugarDe);
   }
 
   enClaro(): string {
@@ -394,6 +408,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
 
   protected override beforeUnmount(): void {
     this.uso?.termina();
+    this.copias.termina();
     clearTimeout(this.relojVoz);
   }
 
@@ -401,6 +416,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     this.barra?.alDia();
     this.paleta?.alDia();
     this.pie?.pinta(this.nombres);
+    this.copias.alDia();
     clearTimeout(this.relojVoz);
     this.relojVoz = setTimeout(() => {
       this.lienzo.ariaLabel = cifrasHabladas(enPalabras(this, this.nombres));

@@ -18,7 +18,7 @@ interface Ajenos {
   VectoresResolver: {
     abreMenu(r: VectoresRegion, boton: HTMLElement): void;
     anade(r: VectoresRegion, o: Omit<OperacionVector, 'id' | 'color'>): OperacionVector | null;
-    escribe(r: VectoresRegion, ops?: readonly string[]): string[];
+    escribe(r: VectoresRegion, ops?: readonly string[], enLugarDe?: readonly string[]): string[];
     /** What it answers paints the labels. */
     dibuja(
       ctx: CanvasRenderingContext2D,
@@ -58,6 +58,8 @@ interface Ajenos {
     /** What the badge says; empty without physics. */
     enPalabras(r: VectoresRegion): string;
     abreMenu(r: VectoresRegion, boton: HTMLElement): void;
+    /** Writes the solution below the region, in the place of some lines or of none. */
+    escribe(r: VectoresRegion, enLugarDe?: readonly string[]): string[] | null;
   };
 }
 

@@ -6,6 +6,7 @@ import { mismosDatos } from '../../kits/comun';
 import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../math/vectores/tarjeta';
 import { BaseRegion } from '../base';
+import type { DatosConCopias } from '../base/copias';
 import { avisa } from './avisa';
 import { especDe, responde } from './grafo';
 import { type Evaluado, enComun, factorDe, interpretaEn, lectorDe, mapaVacio, textoDe } from './lecturas';
@@ -15,7 +16,7 @@ import type { GestoVector, Leido, OpcionesVectores } from './tipos';
 export const igual = (a: unknown, b: unknown): boolean => mismosDatos(a ?? null, b ?? null);
 
 /** The model of a region of vectors and what its texts say; the region itself shows them. */
-export abstract class DatosVectores extends BaseRegion<Modelo> {
+export abstract class DatosVectores extends BaseRegion<Modelo & DatosConCopias> {
   protected override readonly marco = 'lleno';
   gesto: GestoVector | null = null;
   _lect: Record<string, Lectura> = mapaVacio();

@@ -6,12 +6,14 @@ import type { P2, Plano } from '../../kits/plano/tipos';
 import type { Modelo, Vector } from '../../math/vectores/base/modelo';
 import { lecturaCoord } from '../../math/vectores/pulido/numero';
 import { TORV } from '../../torv';
+import { AvisoCopias, type DatosConCopias, leeCopias } from '../base/copias';
 import { sigueUso, type Uso } from '../base/uso';
 import { ajeno, hay, trae, traeLosDeTodas } from './ajenos';
 import { acomodaBarra } from './barras/acomoda';
 import { type Barras, construyeBarras } from './barras/construye';
 import { menuMas } from './barras/mas';
 import { contenido } from './contenido';
+import { escribeDeNuevo, valoresCopiados } from './copias';
 import { DatosVectores, igual } from './datos';
 import { Ficha } from './ficha';
 import { PALETA } from './modelo/colores';
@@ -50,7 +52,10 @@ const [ANCHO, ALTO] = [620, 440];
 
 /** Vectors on a plane: each is a name of the sheet, written or drawn, and can be dragged. */
 export class VectoresRegion extends DatosVectores {
-  static readonly validateData = sanea;
+  static readonly validateData = (r: RegionRecord, avisa?: (texto: string) => void): Modelo & DatosConCopias => ({
+    ...sanea(r, avisa),
+    ...leeCopias(r.copias),
+  });
   /** Only ever replaced. */
   static readonly porReferencia = ['vectores', 'operaciones', 'vista', 'vista3d', 'fisica', 'tabla'];
   static readonly PALETA = PALETA;
@@ -73,6 +78,7 @@ export class VectoresRegion extends DatosVectores {
 
   private barras: Barras | null = null;
   private uso: Uso | null = null;
+  private readonly copias = new AvisoCopias(this);
   private erroresOps: ErroresOps = [];
   enPapel = false;
   private vida = oyentes();
@@ -341,6 +347,7 @@ export class VectoresRegion extends DatosVectores {
   protected override beforeUnmount(): void {
     this.uso?.termina();
     this.uso = null;
+    this.copias.termina();
     this.puntero.corta?.();
     if (this._esp) ajeno('Vectores3DUI')?.desmonta(this);
     this.vista.cancela();
@@ -398,7 +405,16 @@ export class VectoresRegion extends DatosVectores {
     return dice(lecturaCoord(x, y, ventana, this.data.vista.unidadEje), false);
   }
 
+  valoresCopiados(que: readonly string[]): unknown {
+    return valoresCopiados(this.data, que);
+  }
+
+  escribeDeNuevo(que: readonly string[], enLugarDe: readonly string[]): Promise<void> {
+    return escribeDeNuevo(this, que, enLugarDe);
+  }
+
   _sincronizaUI(): void {
+    this.copias.alDia();
     if (this.barras?.alDia()) this._acomodaBarras();
     this._ponCursor();
   }

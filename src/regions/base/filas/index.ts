@@ -1,3 +1,3 @@
 export { ponEncima } from './encima';
 export { nombresDeOtros } from './nombres';
-export { ponFilas } from './pon';
+export { ponFilas, quitaFilas } from './pon';

@@ -3,7 +3,7 @@ import { Document } from '../../../core/documento';
 import type { Documento, Region } from '../../../core/documento/tipos';
 import { TORV } from '../../../torv';
 import { medidaPrevista, registroDe } from './registros';
-import { type Medida, type Paginas, reparte } from './reparte';
+import { type Medida, type Paginas, reparte, TRAS_FILA } from './reparte';
 import { baja, desde, hastaDonde, pasoBaja, recoloca } from './sitio';
 
 /** Between the region and what is written, and between that and what follows. */
@@ -15,6 +15,12 @@ const LINEA = 700;
 const ALTO = 380;
 /** Formulas get their size when they are calculated, plots when they are drawn: then all is laid out again. */
 const RETOQUES = [60, 400, 1200];
+
+/** Where rows begin: their left side, and the foot of what they stand below. */
+export interface Sitio {
+  x: number;
+  pie: number;
+}
 
 interface Escrita {
   region: Region;
@@ -43,20 +49,34 @@ function medida({ region, prevista }: Escrita): Medida {
   return { ...prevista, w: w || prevista.w, h: h > 8 ? h : prevista.h };
 }
 
+/** Takes rows away, as a part of the step that writes others in their place; what stood below them comes up. */
+export function quitaFilas(doc: Documento, ids: readonly string[]): Sitio {
+  const cajas = ids.flatMap((id) => doc.regions.get(id)?.bounds() ?? []);
+  const pie = Math.min(...cajas.map((b) => b.y)) - AIRE;
+  const fin = Math.max(...cajas.map((b) => b.y + b.h));
+  doc.remove([...ids]);
+  const debajo = desde(doc, fin);
+  const sigue = Math.min(fin + TRAS_FILA, ...debajo.map((r) => r.y));
+  doc.history.push(pasoBaja(doc, debajo, pie - sigue));
+  return { x: Math.min(...cajas.map((b) => b.x)), pie };
+}
+
 /**
  * Writes rows of formulas, texts, sliders and plots below a region, as one undo step in which all that stands lower
- * makes room. `antes` runs first in the same step. Answers the ids of what was written.
+ * makes room. `antes` runs first in the same step. `sitio`: where rows stood that these replace. Answers the ids of what
+ * was written.
  */
 export function ponFilas(
   region: Region,
   filas: FilasDeBloques,
   etiqueta: string,
   antes?: (doc: Documento) => void,
+  sitio?: Sitio,
 ): string[] {
-  const { doc, x } = region;
+  const { doc } = region;
   const ancho = Math.min(ANCHO, Math.max(ESTRECHO, region.w || 640));
   const linea = Math.max(ancho, LINEA);
-  const pie = region.y + (region.bounds().h || ALTO);
+  const { x, pie } = sitio ?? { x: region.x, pie: region.y + (region.bounds().h || ALTO) };
   const debajo = desde(doc, pie).filter((r) => r !== region);
   const alturas = new Map(debajo.map((r) => [r, r.y]));
   const y = hastaDonde(doc, pie, x, linea, region) + AIRE;

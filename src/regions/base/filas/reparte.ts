@@ -19,6 +19,8 @@ export interface Paginas {
 const HUECO = 28;
 const LINEA = 10;
 const FILA = 2;
+/** Between a row and what follows it. */
+export const TRAS_FILA = LINEA + FILA;
 /** A page lower than this, or a line that nearly fills one, is not respected. */
 const PAGINA_MINIMA = 200;
 const CASI_PAGINA = 120;

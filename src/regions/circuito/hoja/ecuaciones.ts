@@ -1,5 +1,5 @@
 import { pide } from '../../../torv';
-import { ponFilas } from '../../base/filas';
+import { ponCopia } from '../../base/copias';
 import { avisa } from '../avisa';
 import type { CircuitoRegion } from '../region';
 import { prepara, senala } from './prepara';
@@ -9,9 +9,10 @@ export async function escribeEcuaciones(
   r: CircuitoRegion,
   metodo: 'nodos' | 'mallas',
   conBalance: boolean,
+  enLugarDe?: readonly string[],
 ): Promise<void> {
   const [ecuaciones, hoja] = [await pide('EcuacionesCircuito'), await pide('CircuitoHoja')];
-  const listo = prepara(r);
+  const listo = prepara(r, enLugarDe);
   if (!listo) return;
   const { modelo, evaluado } = r;
   const { modo, serie } = modelo.analisis;
@@ -26,7 +27,8 @@ export async function escribeEcuaciones(
     avisa(escrito.error);
     return;
   }
-  ponFilas(r, escrito.filas, `Ecuaciones de ${metodo}`);
+  const que = conBalance ? [metodo, 'balance'] : [metodo];
+  ponCopia(r, que, escrito.filas, `Ecuaciones de ${metodo}`, enLugarDe);
   const letra = escrito.sufijo ? ` (con la letra «${escrito.sufijo}» en los nombres: la hoja ya usaba algunos)` : '';
-  avisa(`Escritas debajo del circuito${letra}. Ctrl+Z las quita.`, 'ok');
+  if (!enLugarDe) avisa(`Escritas debajo del circuito${letra}. Ctrl+Z las quita.`, 'ok');
 }

@@ -33,8 +33,11 @@ function omega(r: CircuitoRegion): number | null {
   return w !== null && w > 0 ? w : null;
 }
 
-/** Makes a circuit ready to be written; null when something has to be mended first, which the user is told. */
-export function prepara(r: CircuitoRegion): Listo | null {
+/**
+ * Makes a circuit ready to be written, in the place of some lines or of none; null when something has to be mended first,
+ * which the user is told.
+ */
+export function prepara(r: CircuitoRegion, enLugarDe?: readonly string[]): Listo | null {
   // its engines took their time, and another sheet may be open by now
   if (r.doc.regions.get(r.id) !== r) return null;
   r._commitNow();
@@ -58,5 +61,5 @@ export function prepara(r: CircuitoRegion): Listo | null {
   const { res } = r.evaluado;
   if (res && !res.ok) return falla(res.error, res.donde);
   if (cambio) avisa(`${cambio}Ctrl+Z lo devuelve.`, 'ok');
-  return { w, ocupados: nombresDeOtros(r).definidos };
+  return { w, ocupados: nombresDeOtros(r, enLugarDe).definidos };
 }

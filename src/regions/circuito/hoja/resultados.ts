@@ -3,13 +3,16 @@ import { el } from '../../../kits/dom';
 import { mayuscula } from '../../../math/circuito/comun/palabras';
 import type { BloqueResuelto, ClaveParte } from '../../../math/circuito/resultados';
 import { pide, TORV } from '../../../torv';
-import { ponFilas } from '../../base/filas';
+import { ponCopia } from '../../base/copias';
 import { avisa } from '../avisa';
 import { nombrePieza } from '../pinta/nombres';
 import type { CircuitoRegion } from '../region';
 import { prepara, senala } from './prepara';
 
 export type Partes = Partial<Record<ClaveParte, boolean>> | null;
+
+/** In the place of the parts of a solution: all of them. */
+export const TODO = 'todo';
 
 const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 
@@ -24,9 +27,10 @@ export async function escribeResultados(
   r: CircuitoRegion,
   partes: Partes,
   elegidas = piezasElegidas(r),
+  enLugarDe?: readonly string[],
 ): Promise<{ ids: string[]; bloque: BloqueResuelto } | null> {
   const resultados = await pide('CircuitoResultados');
-  const listo = prepara(r);
+  const listo = prepara(r, enLugarDe);
   if (!listo) return null;
   const { modelo, evaluado } = r;
   const { modo, convenio } = modelo.analisis;
@@ -42,10 +46,12 @@ export async function escribeResultados(
     senala(r, bloque.donde);
     return null;
   }
-  const ids = ponFilas(r, bloque.filas, partes ? 'Resolver en la hoja' : 'El circuito resuelto');
+  const pedidas = partes ? resultados.PARTES.filter((p) => partes[p]) : [TODO];
+  const etiqueta = partes ? 'Resolver en la hoja' : 'El circuito resuelto';
+  const ids = ponCopia(r, [...pedidas, ...elegidas], bloque.filas, etiqueta, enLugarDe);
   const que = partes ? '' : ': el circuito resuelto, como en el libro';
   const letra = bloque.sufijo ? ` (con la letra «${bloque.sufijo}» en los nombres: la hoja ya usaba algunos)` : '';
-  avisa(`Escrito debajo del circuito${que}${letra}. Ctrl+Z lo quita.`, 'ok');
+  if (!enLugarDe) avisa(`Escrito debajo del circuito${que}${letra}. Ctrl+Z lo quita.`, 'ok');
   for (const aviso of bloque.avisos.slice(0, 2)) avisa(aviso);
   return { ids, bloque };
 }

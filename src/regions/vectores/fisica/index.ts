@@ -12,6 +12,7 @@ import { estorbos } from './estorbos';
 import { bloqueaArrastre, colaMontaje, colaPara, colaPoligono, iman } from './ganchos';
 import type { MontajePuesto } from './montaje';
 import { asegura, encuadra } from './ordenes/enfoca';
+import { escribe } from './ordenes/escribe';
 import { abreMenu } from './ordenes/menu';
 import { tirador } from './ordenes/tirador';
 import { type Lienzo, lienzoNuevo } from './pinta/lienzo';
@@ -77,6 +78,7 @@ export const VectoresFisicaUI = {
   dibujaEncima,
   enPalabras,
   abreMenu,
+  escribe,
 };
 
 declare module '../../../torv' {

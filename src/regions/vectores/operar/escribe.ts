@@ -1,6 +1,7 @@
 import type { Bloque } from '../../../core/ajenos';
 import { VectoresHoja } from '../../../math/vectores/hoja';
-import { nombresDeOtros, ponEncima, ponFilas } from '../../base/filas';
+import { ponCopia } from '../../base/copias';
+import { nombresDeOtros, ponEncima } from '../../base/filas';
 import { avisa } from '../avisa';
 import type { VectoresRegion } from '../region';
 
@@ -16,14 +17,14 @@ const planosDe = (r: VectoresRegion): Set<string> =>
   );
 
 /** Writes the operations below the region, or those with these ids, as formulas that calculate: one undo step. */
-export function escribe(r: VectoresRegion, ops?: readonly string[]): string[] {
+export function escribe(r: VectoresRegion, ops?: readonly string[], enLugarDe?: readonly string[]): string[] {
   if (!r.modelo.operaciones.length) {
     avisa(
       'No hay operaciones en el dibujo: añada una con el botón «Operar» (la suma, el producto punto…) y luego «Resolver en la hoja».',
     );
     return [];
   }
-  const { definidos, leidos } = nombresDeOtros(r);
+  const { definidos, leidos } = nombresDeOtros(r, enLugarDe);
   const bloque = VectoresHoja.bloque(r.modelo, {
     ...r.opcionesVectores(),
     ...(ops && { ops }),
@@ -51,8 +52,9 @@ export function escribe(r: VectoresRegion, ops?: readonly string[]): string[] {
         siguen,
       );
     }
-    return ponFilas(r, filas, etiqueta);
+    return ponCopia(r, ops ?? [], filas, etiqueta, enLugarDe);
   });
+  if (enLugarDe) return ids;
   const conLetra = letra && ` (con la letra «${letra}» en los nombres: la hoja ya usaba algunos)`;
   avisa(`Escrito debajo de los vectores, paso a paso${conLetra}. Ctrl+Z lo quita.`, 'ok');
   for (const { error } of errores.slice(0, 2)) avisa(error);
