@@ -113,6 +113,23 @@ test('an export waits for regions and answers on their way, and takes in what is
   await vi.waitFor(() => expect(escritos).toEqual(['caida-libre.tex: viejo, lista,a medias']));
 });
 
+test('no export shows the caret, which is back where it was afterwards', async () => {
+  const campo = document.createElement('input');
+  document.body.append(campo);
+  campo.focus();
+  const conFoco: (Element | null)[] = [];
+  TORV.Export = {
+    ...exportador(''),
+    toPNG: async () => {
+      conFoco.push(document.activeElement);
+      return {};
+    },
+  } as Exportador;
+  await exporta('Imagen');
+  await vi.waitFor(() => expect([...conFoco, document.activeElement]).toEqual([document.body, campo]));
+  campo.remove();
+});
+
 test('an export asks before it leaves out an answer that does not come', async () => {
   class Eterna extends BaseRegion {
     static validateData = () => ({});

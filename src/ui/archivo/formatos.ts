@@ -2,7 +2,7 @@ import type { Exportador } from '../../core/ajenos';
 import { pide, TORV } from '../../torv';
 import { HASTA_ACABAR } from '../app/avisos/toast';
 import { estado } from './estado';
-import { preparaExporta } from './prepara';
+import { dejaDeEscribir, preparaExporta } from './prepara';
 
 /** One way to take the sheet out of the program. */
 export interface Tarjeta {
@@ -148,6 +148,7 @@ const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
     const accion = { rotulo: 'Detener', run: () => para.abort() };
     const aviso = espera ? app.toast(espera, { tipo: 'info', ms: HASTA_ACABAR, accion }) : null;
     const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
+    const sigue = dejaDeEscribir();
     try {
       const [e] = await Promise.all([
         pide('Export'),
@@ -157,6 +158,7 @@ const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
       await escribe(e, dice, para.signal);
     } finally {
       aviso?.remove();
+      sigue();
     }
   },
 });

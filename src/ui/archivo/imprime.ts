@@ -5,7 +5,7 @@ import { pide, TORV } from '../../torv';
 import type { Cortado } from './corta';
 import { estado, falla } from './estado';
 import { enHojas } from './hojas';
-import { preparaExporta } from './prepara';
+import { dejaDeEscribir, preparaExporta } from './prepara';
 
 const ESPERA = 80;
 
@@ -80,8 +80,7 @@ export async function imprimir(): Promise<boolean> {
     return false;
   }
   const elegidas = [...doc.selection];
-  const campo = document.activeElement;
-  if (campo instanceof HTMLElement) campo.blur();
+  const sigue = dejaDeEscribir();
   if (elegidas.length > 0) doc.select([]);
   // The name that a PDF is offered under.
   const pagina = document.title;
@@ -89,7 +88,7 @@ export async function imprimir(): Promise<boolean> {
   const vuelve = (): void => {
     document.title = pagina;
     if (elegidas.length > 0) doc.select(elegidas);
-    if (campo instanceof HTMLElement && campo !== document.body) campo.focus({ preventScroll: true });
+    sigue();
   };
   addEventListener('afterprint', vuelve, { once: true });
   try {

@@ -76,6 +76,16 @@ async function respuestas(doc: Documento): Promise<void> {
   aviso?.remove();
 }
 
+/** Nobody writes on paper: what is being written comes to rest. The answer goes on there, if nobody is elsewhere by then. */
+export function dejaDeEscribir(): () => void {
+  const campo = document.activeElement;
+  if (!(campo instanceof HTMLElement) || campo === document.body) return () => {};
+  campo.blur();
+  return () => {
+    if (document.activeElement === document.body) campo.focus({ preventScroll: true });
+  };
+}
+
 /**
  * What printing and every export wait for: what is still being typed is taken in, each region is there and ready for
  * white paper, and has its answer. Fails with an AbortError when the user would rather not go on without them.
