@@ -4,11 +4,13 @@ import type { Hf, Zona } from '../../core/ajenos';
 import '../../math/textos/encabezado-adornos';
 import '../../regions/text/kit';
 import { registra } from '../../torv';
+import { nuevo } from '../app/ciclo';
 import { Pagina } from '../pagina';
 import { banco } from '../sheet/banco.prueba';
 import { Encabezados } from '.';
 import { abierta } from './editor/estado';
 import { aSymbol, formato } from './editor/formato';
+import { invaden } from './encaja';
 import { formatoPropio, offsets, pintaTrozos, ponOffsets, trozosCrudos } from './letras';
 import { reduceLogo } from './logo';
 import { Motor } from './motor';
@@ -241,6 +243,14 @@ test('the number goes where the menu says, and away again', () => {
     false,
     ['Número de página', 'Quitar los números'],
   ]);
+});
+
+test('a new sheet waits for its first line below where a header would be', async () => {
+  hoja.setCrosshair(300, 20);
+  await nuevo(Object.assign(app, { _confirmDiscard: () => true, cambiaHoja: doc.load.bind(doc) }) as never);
+  const { x } = pon({ ...hoja.insertPoint() });
+  Pagina.set({ hf: { enc: { izq: 'Física' } } as Hf });
+  expect([x, invaden(hoja)]).toEqual([Pagina.margenesPx().izq, 0]);
 });
 
 test('regions leave the bands in one step, with what lies on them', () => {

@@ -42,7 +42,8 @@ export function cambiaHoja(app: Aplicacion, hoja: Hoja | HojaLimpia, opciones: O
 export async function nuevo(app: Aplicacion): Promise<void> {
   if (!(await app._confirmDiscard('¿Crear una hoja nueva?'))) return;
   app.cambiaHoja(HOJA_EN_BLANCO);
-  app.sheet.setCrosshair(48, 48);
+  const { x, y } = app.sheet.nextFreeSpot();
+  app.sheet.setCrosshair(x, y);
 }
 
 /**
