@@ -105,6 +105,8 @@ export class ModoEcuacion implements Modo {
 
   espec(): Omit<EspecGrafo, 'evalFn'> {
     const { ahora } = this.r;
+    // the sheet keeps its x until there is something to look for
+    if (sinEcuaciones(ahora)) return {};
     const letras = incognitasDe(ahora.find);
     const writes = ahora.name
       ? nombreDeHoja(ahora.name)
@@ -127,7 +129,7 @@ export class ModoEcuacion implements Modo {
 
   calcula(ambito: Ambito): Evaluada {
     const { ahora } = this.r;
-    if (ahora.given.every((g) => !g.trim())) {
+    if (sinEcuaciones(ahora)) {
       return enBlanco('escribe una ecuación en «Dado» (x^2 - 5x + 6 = 0, v = v_0 + a t…) y la incógnita en «Buscar»');
     }
     let plan: Plan;
@@ -340,6 +342,8 @@ export class ModoEcuacion implements Modo {
     return lograda(aproximada ? hecha.latex : exito!.texto, { hecha, estado, titulo }, publica);
   }
 }
+
+const sinEcuaciones = ({ given }: { readonly given: readonly string[] }): boolean => given.every((g) => !g.trim());
 
 const enBlanco = (pendiente: string): Evaluada => ({ kind: 'solve', extra: { vista: { pendiente } } });
 

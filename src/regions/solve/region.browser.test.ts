@@ -79,6 +79,13 @@ test.each<[que: string, datos: Partial<RegionRecord>, soluciones: object[], deba
   expect(pedidas).toHaveLength(1);
 });
 
+test('a new block leaves the x of the sheet alone until it has an equation', () => {
+  formula('x:=100', 0);
+  const f = formula('x+1=', 400);
+  pon({});
+  expect(dice(f)).toBe('101');
+});
+
 test('a step that is taken between a key and its event keeps the key', async () => {
   const s = pon({ given: [''] });
   s.focus();

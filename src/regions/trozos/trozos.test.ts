@@ -1,15 +1,27 @@
 import '../../core/evaluador';
 import { expect, test } from 'vitest';
-import { Document } from '../../core/documento';
+import { Document, type RegionRecord } from '../../core/documento';
 import { isQuantity } from '../../core/evaluador/valores';
 import { lee } from '../../math/formulas/lectura-llana';
 import { normaliza } from './datos';
 import { dibuja } from './dibujo';
 import { cuerpoDe, desarrolladaLatex, escalonesLatex, llaveLatex, sentenciaDe } from './formas';
+import { tarjeta } from './tarjeta';
 import type { Modo, Rama } from './tipos';
 
 const rama = (expr: string, desde = '', hasta = ''): Rama => ({ expr, desde, hasta });
 const { ramas } = normaliza({ type: 'trozos' });
+
+test('a new one takes a name that the sheet has no use for', () => {
+  const doc = new Document();
+  const nace = tarjeta.cinta![0]!.nace as (d: Document) => Partial<RegionRecord>;
+  const nombres = ['f(x) := x^2', 'f_1(x) := x'].map((texto, i) => {
+    const { name } = nace(doc);
+    doc.graph.set(`${i}`, { statement: lee(texto), order: [i, 0] });
+    return name;
+  });
+  expect([...nombres, nace(doc).name]).toEqual(['f', 'f_1', 'f_2']);
+});
 
 test('the definition, as steps and as conditions', () => {
   expect(sentenciaDe('f', 't', ramas, 'escalones')).toBe(
