@@ -79,6 +79,15 @@ test.each<[que: string, datos: Partial<RegionRecord>, soluciones: object[], deba
   expect(pedidas).toHaveLength(1);
 });
 
+test('a line below waits as below an equation, and tells no failure', async () => {
+  pon({ given: ['2x=8'] });
+  const f = formula('x+1=', 400);
+  doc.recompute();
+  await vi.waitFor(() => expect(f.el!.querySelector('.is-working')?.textContent).toContain('calculando'));
+  contestan[0]!(exito([{ x: 4 }]));
+  await vi.waitFor(() => expect(dice(f)).toBe('5'));
+});
+
 test('a new block leaves the x of the sheet alone until it has an equation', () => {
   formula('x:=100', 0);
   const f = formula('x+1=', 400);

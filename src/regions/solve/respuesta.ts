@@ -1,4 +1,5 @@
 import type { Valor } from '../../core/evaluador/valores';
+import { anotaEspera } from '../../core/grafo/prueba';
 import type { Respuesta } from '../../core/grafo/tipos';
 import type { Accion, ExtraResolver, Hecha, Vista } from './tipos';
 
@@ -7,11 +8,14 @@ export type Evaluada = Respuesta & { extra: ExtraResolver };
 const kind = 'solve';
 
 /** Nothing yet: the formulas below are told to wait. */
-export const enEspera = (quien: string, pendiente: string, conMotor = false): Evaluada => ({
-  kind,
-  error: `${quien} todavía está calculando`,
-  extra: { vista: { pendiente, conMotor }, pending: true },
-});
+export function enEspera(quien: string, pendiente: string, conMotor = false): Evaluada {
+  anotaEspera();
+  return {
+    kind,
+    error: `${quien} todavía está calculando`,
+    extra: { vista: { pendiente, conMotor }, pending: true },
+  };
+}
 
 export const fallida = (error: string, pasos: Hecha['pasos'] = [], ofertas: Accion[] = []): Evaluada => ({
   kind,
