@@ -24,7 +24,7 @@ import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { estaEnSistema } from './en-sistema';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { esDatoDeLey, letraPorHallar, pideUnidad, yaLaDio } from './pregunta';
+import { esDatoDeLey, letraPorHallar, pedidaDeNuevo, pideUnidad, yaLaDio } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
 import {
   ambitoAqui,
@@ -153,6 +153,8 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   // the two solutions of an equation; L = 3 ± 0,1 is one datum
   if (/\\pm(?![a-z])[^=]*\\sqrt/.test(valor)) return null;
   const yaVale = valorAqui(llano, sitio) !== undefined;
+  // h = ½·g·t² right above «t =»
+  if (yaVale && (pedidaDeNuevo(sitio) ?? llano) !== llano) return null;
   if (listaRedonda(latex) || esValor(valor, yaVale, sitio)) return llano;
   const dado = nombreConTodoDado(sitio);
   // i = z₁/z₂, the ratio of two gears: no equation can ask for a letter that is a number

@@ -221,14 +221,14 @@ export function defineTodas(r: MathRegion): void {
   // «R =» below the law V = I·R and its data, where an older R answers: with them it is solved for this one;
   // so where nothing is said yet, and p = m·v comes to count with an older m
   const piden = formulas(r).filter((f) => {
-    const { otra } = conLeySinContar(f)[0] ?? {};
+    const { otra } = conLeySinContar(f)?.[0] ?? {};
     return otra ? otra.todas : nombrePedido(f._st) !== null;
   });
   const regla = (f: MathRegion): string | null => (reglas.has(f) ? comoDefinicion(f.latex, f, true) : null);
   const cambiaTodas = (): void => {
     sigue(r, etiqueta, (f) => comoMedida(f) ?? regla(f) ?? alDefinirTodas(f, pedidas) ?? porLey(f) ?? comoTermino(f));
     for (const f of piden) {
-      const { otra } = conLeySinContar(f)[0] ?? {};
+      const { otra } = conLeySinContar(f)?.[0] ?? {};
       if (!otra || otra.todas) continue;
       escribeEncima(f, otra);
       escribe(f, otra.latex, etiqueta);

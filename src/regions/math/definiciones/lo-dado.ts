@@ -12,7 +12,7 @@ import { lecturaEn } from '../lecturas/lectura';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { DOS_IGUALES } from './forma';
-import { esMedidaDada } from './pregunta';
+import { esMedidaDada, pedidosDebajo, sePideOtra } from './pregunta';
 import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
@@ -96,11 +96,13 @@ export const dadoEnDato =
   };
 
 /** What is given once one more formula has had its say. */
-function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHoja, { doc }: Sitio): LoDado {
+function tras(antes: LoDado, nodo: NodoHoja, { doc }: Sitio): LoDado {
+  const { id, writes, statement, hallazgo, result } = nodo;
   const supuesto = comoSiContara(antes, { id, doc });
   // what an equation has found counts by itself, and not what was written before it; f(x) = 4x − x² may be another f
   const esRegla = funcionDeNuevo(formulaDe(id, { id, doc }) ?? '', { id, doc: supuesto.doc, _st: statement }) !== null;
-  if (hallazgo?.soluciones && !hallazgo.deLinea && !esRegla) return sin(antes, hallazgo.nombres);
+  if (hallazgo?.soluciones && !hallazgo.deLinea && !esRegla && !sePideOtra(nodo, doc))
+    return sin(antes, hallazgo.nombres);
   if (writes) {
     const { vars, funcs } = statementReads(statement);
     const depende =
@@ -126,7 +128,7 @@ function tras(antes: LoDado, { id, writes, statement, hallazgo, result }: NodoHo
   return con({ ...antes, regla }, definida, supuesto.ambito, id, DOS_IGUALES.test(escrita));
 }
 
-/** What was given down to a formula: it holds as long as neither that one nor any above it has changed. */
+/** What was given down to a formula: it holds as long as neither that one, nor any above it, nor what is asked below has changed. */
 interface Paso {
   previo: Paso | null;
   de: readonly unknown[];
@@ -138,9 +140,11 @@ const pasos = new WeakMap<NodoHoja, Paso>();
 export function loDado(sitio: Sitio): LoDado | null {
   const desde = primerIgual(sitio);
   if (!desde) return null;
+  const nodos = nodosAntes(sitio, desde);
+  const piden = pedidosDebajo(nodos, sitio);
   let previo = null as Paso | null;
-  for (const nodo of nodosAntes(sitio, desde)) {
-    const de = [nodo.statement, nodo.result, nodo.hallazgo];
+  for (const [i, nodo] of nodos.entries()) {
+    const de = [nodo.statement, nodo.result, nodo.hallazgo, piden[i]];
     let paso: Paso | undefined = pasos.get(nodo);
     if (!paso || paso.previo !== previo || de.some((d, i) => d !== paso!.de[i])) {
       paso = { previo, de, dado: tras(previo?.dado ?? { nombres: new Map() }, nodo, sitio) };

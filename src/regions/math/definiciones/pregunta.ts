@@ -235,6 +235,25 @@ export function buscaConFisica(nombre: string, sitio: Sitio): boolean {
 }
 
 /**
+ * The letter for which a law is written once more: the v of «v =» right below E = ½·m·v² and a new E, where another exercise
+ * gave the v. What that was worth is not asked for, and the law gives none of its other letters a value.
+ */
+export function pedidaDeNuevo(sitio: Sitio, ley?: LetrasDeLey): string | null {
+  const pedida = pedidoDebajo(sitio);
+  if (pedida === null || valorAqui(pedida, sitio) === undefined) return null;
+  const { vars, datos } = ley ?? letrasYDatos(sitio);
+  const esDeOtro = vars.includes(pedida) && !datos.has(pedida) && vars.some((n) => datos.has(n));
+  const vale = (n: string): boolean => datos.has(n) || valorAqui(n, sitio) !== undefined || !!constanteFisica(n);
+  return esDeOtro && vars.every(vale) ? pedida : null;
+}
+
+/** Whether an equation that has found one of its letters is asked for another one: F = k·x, with its x, for the k. */
+export function sePideOtra({ id, statement, hallazgo }: NodoHoja, doc: Sitio['doc']): boolean {
+  const pedida = hallazgo ? pedidaDeNuevo({ id, doc, _st: statement }) : null;
+  return pedida !== null && !hallazgo!.nombres.includes(pedida);
+}
+
+/**
  * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
  * the data, and no constant of physics, which every exercise has; of several, the one that stands alone. Where all of them
  * are data, the one whose value is the oldest. `entre`: the letters that the equation can be solved for.
@@ -244,6 +263,8 @@ export function letraPedida(sitio: Sitio, entre?: readonly string[], ley = letra
   const vars = todas.filter((n) => valorAqui(n, sitio) !== undefined && (entre?.includes(n) ?? true));
   const otras = vars.filter((n) => !datos.has(n));
   if (!todas.some((n) => datos.has(n))) return null;
+  const deNuevo = pedidaDeNuevo(sitio, ley);
+  if (deNuevo !== null && vars.includes(deNuevo)) return deNuevo;
   const sola = otras.find((n) => n === nombre);
   const posibles = otras.length === 0 ? vars : sola ? [sola] : otras;
   return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
@@ -285,15 +306,31 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
   return letra === null ? null : { letra, unica: true };
 }
 
+/** The I of «I =», and of V = I·R → I. Undefined for a datum: who asks for something may do so below it. */
+const loQuePide = (s: Sentencia | null | undefined): string | null | undefined =>
+  datoDe(s) !== null ? undefined : s?.type === 'equation' && s.tail ? s.tail.trim() : nombrePedido(s);
+
 /** The name that the line below a formula and its data asks for: the I of «I =» below V = I·R. */
 function pedidoDebajo({ id, doc: { graph } }: Sitio): string | null {
   const aqui = graph.nodes.get(id);
   let primera: NodoHoja | undefined;
   for (const nodo of aqui ? graph.nodes.values() : []) {
     const esAntes = antes(aqui!.order, nodo.order) && (!primera || antes(nodo.order, primera.order));
-    if (esAntes && datoDe(nodo.statement) === null) primera = nodo;
+    if (esAntes && loQuePide(nodo.statement) !== undefined) primera = nodo;
   }
-  return nombrePedido(primera?.statement);
+  return loQuePide(primera?.statement) ?? null;
+}
+
+/** The same for each of the lines above a formula. */
+export function pedidosDebajo(arriba: readonly NodoHoja[], sitio: Sitio): (string | null)[] {
+  const suyo = loQuePide(sitio.doc.graph.nodes.get(sitio.id)?.statement);
+  let pedido = suyo === undefined ? pedidoDebajo(sitio) : suyo;
+  const deAbajo = arriba.toReversed().map(({ statement }) => {
+    const [debajo, pide] = [pedido, loQuePide(statement)];
+    if (pide !== undefined) pedido = pide;
+    return debajo;
+  });
+  return deAbajo.reverse();
 }
 
 /**
@@ -340,7 +377,10 @@ function vieneDada(nombre: string, sitio: Sitio): boolean {
  * data that stand together and nothing says which.
  */
 export function esDatoDeLey(sitio: Sitio): boolean {
-  const { nombre, vars, datos } = letrasYDatos(sitio);
+  const ley = letrasYDatos(sitio);
+  const { nombre, vars, datos } = ley;
+  const deNuevo = pedidaDeNuevo(sitio, ley);
+  if (nombre !== null && deNuevo !== null) return deNuevo !== nombre;
   if (nombre === null || !datos.has(nombre) || vars.length < 2) return false;
   if (vars.some((n) => !datos.has(n))) return true;
   // A = b·h has come to an area, and now A = πr² does; «V = 24 V, I = 3 A» has come to nothing

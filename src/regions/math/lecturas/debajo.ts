@@ -6,6 +6,7 @@ import type { Nodo } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { enSuTurno } from '../../base/turno';
+import { sePideOtra } from '../definiciones/pregunta';
 import { antes, formulaDe, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { MathRegion } from '../region';
 import { nombreDe } from './con-sentido';
@@ -64,7 +65,7 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
     .supone(en ?? id, escritas, (n) => vale(n) || conRespuesta(n))
     .some(({ nodo, ahora, sinPregunta }) =>
       // a datum without value needs it more than an equation that has found it
-      vale(nodo) ? peor(nodo, ahora) : sinPregunta && lastResult?.value !== undefined,
+      vale(nodo) ? peor(nodo, ahora) : sinPregunta && lastResult?.value !== undefined && !sePideOtra(nodo, doc),
     );
 }
 

@@ -68,7 +68,8 @@ conMotor('what is said beside a value that hangs on a found one', () => {
   test('below an equation that lacks a datum, the value of another exercise says that it is one', async () => {
     const arriba = [r`P\coloneq2\,atm`, r`u=v\cdot a`, r`n=\frac{36\,g}{18\,g/mol}=`, r`V\coloneq44{,}8\,L`];
     const hoja = await hojaCon(...arriba, r`T\coloneq298\,K`, r`P\cdot V=n\cdot R\cdot T`, 'P=mmHg');
-    expect(hoja.lee().dicho).toBe('Calculado con el valor de antes, P = 2 atm');
+    expect(hoja.lee().dicho).toBe('Calculado con el valor de antes, P = 2 atm Usar P·V = n·R·T');
+    expect((await hoja.pulsaTodos()).map((p) => p.visto)).toEqual(['829,658 mmHg']);
   });
 
   test('where nothing says which letter an equation asks for, no press chooses one', async () => {

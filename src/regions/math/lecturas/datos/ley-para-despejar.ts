@@ -8,7 +8,7 @@ import { paraLetra } from '../../definiciones/forma';
 import { incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
 import { leyCon } from '../../definiciones/por-su-ley';
-import { datoDe, esDeFisica, sinPegar, yaSirvio } from '../../definiciones/pregunta';
+import { datoDe, esDeFisica, pedidaDeNuevo, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
   antes,
@@ -120,6 +120,7 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
 function datosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): 'todos' | 'algunos' | null {
   const { nombre, aqui, sitio, suyos } = pedido;
   const alli = { ...aqui, id: nodo.id };
+  if (pedidaDeNuevo({ ...sitio, id: nodo.id, _st: nodo.statement }) === nombre) return 'todos';
   // a distance may be called e
   const numeros = [...NUMEROS].filter((n) => aqui.doc.graph.nodes.get(nodo.id)!.reads.has(n));
   const datos = [...incognitas(lados, sitio, nombre), ...numeros]

@@ -67,12 +67,12 @@ export function resueltaConDatosViejos(nombre: string, e: EstadoFormula): { dice
  * «A =» below «A = b·h/2», whose letters all have a value: it still answers with the A of another exercise. So with what is
  * calculated with that A.
  */
-export function conLeySinContar(e: EstadoFormula): Duda[] {
+export function conLeySinContar(e: EstadoFormula): Duda[] | null {
   const { doc, lastResult, _st } = e;
   const leyes = nombresAlFrente(doc);
-  if (!lastResult?.display || lastResult.error) return [];
+  if (!lastResult?.display || lastResult.error) return null;
   const suyo = nombrePedido(_st);
-  if (leyes.size === 0 && suyo === null) return [];
+  if (leyes.size === 0 && suyo === null) return null;
   for (const id of deQueCuelga(e)) {
     const linea = doc.graph.nodes.get(id);
     for (const nombre of linea ? tomados(linea).filter((n) => leyes.has(n) || n === suyo) : []) {
@@ -85,5 +85,5 @@ export function conLeySinContar(e: EstadoFormula): Duda[] {
       return [{ aviso, aLaVista: true, ...(otra && (otra.todas || !estropeaDebajo(otra, e)) && { otra }) }];
     }
   }
-  return [];
+  return null;
 }

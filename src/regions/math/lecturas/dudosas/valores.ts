@@ -18,7 +18,7 @@ const r = String.raw;
 export const valores = {
   masViejo: {
     // what has failed stands above, and the sheet keeps it in mind
-    lee: (e) => conValorMasViejo(e) ?? conLeySinContar(e),
+    lee: (e) => conLeySinContar(e) ?? conValorMasViejo(e),
     ejemplos: [],
   },
   funcionDeAntes: {
