@@ -23,8 +23,9 @@ import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
 import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
 import { dadoEnDato, loDado, quienesDan } from './lo-dado';
+import { esMedidaDada } from './medida-dada';
 import { porSuLey } from './por-su-ley';
-import { buscaConFisica, datoDe, esMedidaDada, letrasMasViejas } from './pregunta';
+import { buscaConFisica, datoDe, letrasMasViejas } from './pregunta';
 import { datosSinContar } from './sin-contar';
 import { antes, nombrePedido, resultadoAqui, unaVez, valorAqui } from './sitio';
 

@@ -19,8 +19,9 @@ import { nombreAsignado } from './asigna';
 import { DOS_IGUALES } from './forma';
 import { DE_ALGEBRA, incognitas } from './incognitas';
 import { comoSiContara, dadoEnDato, type LoDado, loDado } from './lo-dado';
+import { esMedidaDada } from './medida-dada';
 import { porSuLey } from './por-su-ley';
-import { esMedidaDada, pideMarcada } from './pregunta';
+import { pideMarcada } from './pregunta';
 import { funcionDeNuevo } from './reglas';
 import { ambitoAqui, ecuacion, type Igualdad, unaVez, valorAqui } from './sitio';
 

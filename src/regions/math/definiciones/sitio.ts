@@ -108,23 +108,6 @@ export function dondeSeDa(
 export const nombrePedido = (s: Sentencia | null | undefined): string | null =>
   s?.type === 'eval' && s.expr.type === 'id' && !s.expr.unitHint ? s.expr.name : null;
 
-/** The formula that a name alone asks for: «h =» is as wrong as h := 20·tg α. */
-export function preguntada(e: Sitio): { id: string; s: Sentencia | null } {
-  const s = e.doc.graph.nodes.get(e.id)?.statement ?? null;
-  const nombre = nombrePedido(s);
-  const suya = nombre === null ? undefined : ultimoAntes(e, ({ writes }) => writes === nombre);
-  return suya?.statement?.type === 'define' && !suya.statement.params
-    ? { id: suya.id, s: suya.statement }
-    : { id: e.id, s };
-}
-
-/** The equation among whose answers somebody chose the value that a region gives a name. */
-export function dondeSeEligio(nombre: string, { id, doc }: Sitio): NodoHoja | undefined {
-  const { data } = doc.regions?.get(id) ?? {};
-  if (!data?.elegida || data.elegida !== data.latex) return undefined;
-  return ultimoAntes({ id, doc }, ({ hallazgo }) => !!hallazgo?.nombres.includes(nombre));
-}
-
 /** So many definitions are looked at, the nearest first. */
 const MAX_DEFINICIONES = 25;
 

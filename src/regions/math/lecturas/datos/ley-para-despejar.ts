@@ -4,6 +4,7 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { comoDefinicion } from '../../definiciones/como-definicion';
+import { dondeSeEligio } from '../../definiciones/de-quien';
 import { paraLetra } from '../../definiciones/forma';
 import { incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
@@ -13,7 +14,6 @@ import {
   ambitoAqui,
   antes,
   deDonde,
-  dondeSeEligio,
   ecuacion,
   formulaDe,
   type Igualdad,

@@ -7,7 +7,8 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, preguntada, resultadoAqui } from '../../definiciones/sitio';
+import { preguntada } from '../../definiciones/de-quien';
+import { formulaDe, resultadoAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
 

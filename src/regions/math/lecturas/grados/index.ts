@@ -1,6 +1,7 @@
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
-import { formulaDe, preguntada, valorAqui } from '../../definiciones/sitio';
+import { preguntada } from '../../definiciones/de-quien';
+import { formulaDe, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';

@@ -10,17 +10,16 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { comaEnTex, valorDicho } from '../../../../math/formulas/texfmt/coma';
+import { dondeSeEligio, preguntada } from '../../definiciones/de-quien';
 import { enCorto } from '../../definiciones/forma';
 import { conLetras, hayQueOperar } from '../../definiciones/letras';
 import {
   ambitoAqui,
   antes,
   deQueCuelga,
-  dondeSeEligio,
   ecuacion,
   formulaDe,
   nombrePedido,
-  preguntada,
   resultadoAqui,
   type Sitio,
   ultimoAntes,

@@ -24,8 +24,9 @@ import { ambitoAqui, ecuacion, unaVez, valorAqui, valorCon } from '../../definic
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
 import type { Duda, Otra } from '../lecturas';
+import { comoSeDa } from '../unidades/como-se-da';
 import { avisoDeFalta, deDato, faltaUnidad } from '../unidades/falta-unidad';
-import { comoSeDa, loMide } from './letras-de-libro';
+import { loMide } from './letras-de-libro';
 
 /**
  * A letter with a value above that stands for something else in a formula which makes no sense with it: the R of nRT below

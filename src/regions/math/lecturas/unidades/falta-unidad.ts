@@ -18,7 +18,8 @@ import type { EstadoFormula } from '../../vista';
 import { botonDeValor, esDato, nombreDe } from '../con-sentido';
 import { lecturaEn } from '../lectura';
 import type { Duda, Otra } from '../lecturas';
-import { comoSeDa, enEquilibrio, loMide, unidadesDeLibro } from '../letras/letras-de-libro';
+import { enEquilibrio, loMide, unidadesDeLibro } from '../letras/letras-de-libro';
+import { comoSeDa } from './como-se-da';
 import { ayudaDeUnidad, conUnidadEscrita, conUnidadesTras } from './escribe-unidad';
 import { type Formula, formulaEn, type Llano } from './llanos';
 
