@@ -340,6 +340,7 @@ export interface GrafoHoja {
   readonly cambios: number;
   isFunction(nombre: string): boolean;
   esMedida(medida: Medida, desde?: Posicion): boolean;
+  seDice(nombre: string, desde?: Posicion): boolean;
   esVariable(nombre: string): boolean;
   tieneValor(nombre: string, salvo?: string): boolean;
   set(id: string, espec: EspecGrafo): unknown;

@@ -14,7 +14,7 @@ import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
 import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
-import { nombresDefinidos, nombreUnico } from './nombres';
+import { nombresDefinidos, nombresDichos, nombreUnico } from './nombres';
 import { resultaria, type Supuesto, supone } from './supuesto';
 import type { Definicion, EspecGrafo, GraphNode, Hallazgo, Posicion, Resultado } from './tipos';
 
@@ -118,6 +118,12 @@ export class Graph {
     return !(regla?.funciones.includes(nombreUnico(f)) && esNueva(regla) && (/^\d/.test(de) || esNueva(arriba(de))));
   }
 
+  /** Whether a letter that has no value above a place has one further down, or another line speaks of it. */
+  seDice(letra: string, desde: Posicion = AL_FINAL): boolean {
+    const { nodo, despues } = this.indice.resuelve(letra, desde, null);
+    return !nodo && !!(despues ?? this.indice.quienDice(letra, desde, null));
+  }
+
   esVariable(nombre: string): boolean {
     const unico = nombreUnico(nombre);
     return this.indice.escritoresDe(unico).some((n) => !n.funciones.includes(unico));
@@ -171,8 +177,8 @@ export class Graph {
       this.relee();
       for (const n of this.lazos.actualiza()) {
         this.dirty.add(n.id);
-        // the h_A that h(A) was may have gone, or come
-        if (n.reanaliza && n.statement?.hayMedidas) this.vuelveALeer(n);
+        // the h_A that h(A) was may have gone, or come, and so may the t of v = 3t
+        if (n.reanaliza && (n.statement?.hayMedidas || n.statement?.trasNumero)) this.vuelveALeer(n);
       }
     }
     const afectados = this.afectados();
@@ -262,7 +268,7 @@ export class Graph {
     nodo.unidades = unidadesDeNumeros(s);
     const escrito = s?.type === 'define' ? s.name : null;
     const writes = declarado.writes !== undefined ? declarado.writes : escrito;
-    this.indice.renombra(nodo, lecturas(s, declarado), nombresDefinidos(writes));
+    this.indice.renombra(nodo, lecturas(s, declarado), nombresDefinidos(writes), nombresDichos(s));
     nodo.funciones = nodo.definidas((n) => n !== escrito && this.isFunction(n));
     this.funciones.cambia(antes, nodo.funciones);
     // A function may call itself; a variable may not read itself.

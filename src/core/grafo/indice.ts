@@ -23,6 +23,8 @@ export class Indice {
   private readonly escriben = new Map<string, NodoGrafo[]>();
   /** The same for names that a line has found. */
   private readonly hallan = new Map<string, NodoGrafo[]>();
+  /** The same for letters of which a line speaks without a definition. */
+  private readonly dicen = new Map<string, NodoGrafo[]>();
   private readonly leen = new Map<string, Set<NodoGrafo>>();
 
   /** Whether a line has found something for a name, `salvo` one of them. */
@@ -92,16 +94,16 @@ export class Indice {
   }
 
   /** Gives a node other names. Nothing happens when they are the same. */
-  renombra(nodo: NodoGrafo, leidos: Lecturas, writes: NodoGrafo['writes']): void {
+  renombra(nodo: NodoGrafo, leidos: Lecturas, writes: NodoGrafo['writes'], dichos = nodo.dichos): void {
     const mismos = (['reads', 'funcs', 'posibles'] as const).every((k) => iguales(nodo[k], leidos[k]));
     if (!mismos) {
       this.quitaLeidos(nodo);
       Object.assign(nodo, leidos);
       this.ponLeidos(nodo);
     }
-    if (!mismosDatos(writes, nodo.writes)) {
+    if (!mismosDatos([writes, dichos], [nodo.writes, nodo.dichos])) {
       this.quitaEscritos(nodo);
-      nodo.writes = writes;
+      Object.assign(nodo, { writes, dichos });
       this.ponEscritos(nodo);
     }
   }
@@ -134,9 +136,10 @@ export class Indice {
   }
 
   /** The names that a node defines and those that it has found, with the list in which each stands. */
-  private suyos({ escritos, hallazgo }: NodoGrafo): [Map<string, NodoGrafo[]>, string][] {
+  private suyos({ escritos, hallazgo, dichos }: NodoGrafo): [Map<string, NodoGrafo[]>, string][] {
     const en = (mapa: Map<string, NodoGrafo[]>) => (n: string) => [mapa, n] as [typeof mapa, string];
-    return [...escritos.map(en(this.escriben)), ...(hallazgo?.nombres ?? []).map(en(this.hallan))];
+    const hallados = hallazgo?.nombres ?? [];
+    return [...escritos.map(en(this.escriben)), ...hallados.map(en(this.hallan)), ...dichos.map(en(this.dicen))];
   }
 
   private quitaLeidos(nodo: NodoGrafo): void {
@@ -165,6 +168,12 @@ export class Indice {
       hallado &&
       (hallado === r.nodo || this.enLista(this.escriben.get(nombre), hallado.order, hallado.id).nodo === r.nodo);
     return vale ? { ...r, hallado } : r;
+  }
+
+  /** Another line that speaks of a letter without a definition; none where one above has given it already. */
+  quienDice(nombre: string, order: Posicion, id: string | null): NodoGrafo | null {
+    const { nodo, despues } = this.enLista(this.dicen.get(nombre), order, id);
+    return nodo && !nodo.statement?.dichas?.includes(nombre) ? null : (nodo ?? despues);
   }
 
   private enLista(lista: readonly NodoGrafo[] | undefined, order: Posicion, id: string | null): Resuelto {

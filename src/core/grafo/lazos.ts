@@ -46,6 +46,8 @@ export class Lazos {
   /** What each name means for a node, be it on the sheet or only supposed there. */
   queVe(nodo: NodoGrafo): Map<string, Resuelto> {
     const ahora = new Map([...nodo.nombres()].map((nombre) => [nombre, this.lazo(nodo, nombre)]));
+    for (const nombre of nodo.statement?.trasNumero ?? [])
+      ahora.set(nombre, { ...this.lazo(nodo, nombre), dicho: this.indice.quienDice(nombre, nodo.order, nodo.id) });
     for (const { nombre, regla } of this.abiertas(nodo)) {
       const { nodo: visible, hallado } = this.indice.resuelve(nombre, nodo.order, nodo.id);
       // an older a gives way to the one found since, as it does in a line
@@ -62,7 +64,10 @@ export class Lazos {
     const ahora = this.queVe(nodo);
     const igual = [...ahora].every(([nombre, r]) => {
       const previo = antes.get(nombre);
-      return !!previo && (['nodo', 'despues', 'hallado'] as const).every((k) => (previo[k] ?? null) === (r[k] ?? null));
+      return (
+        !!previo &&
+        (['nodo', 'despues', 'hallado', 'dicho'] as const).every((k) => (previo[k] ?? null) === (r[k] ?? null))
+      );
     });
     this.suelta(nodo);
     nodo.resuelto = ahora;

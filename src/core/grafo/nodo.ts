@@ -10,6 +10,8 @@ export interface Resuelto {
   despues: NodoGrafo | null;
   /** A line that found a value for it below that definition. */
   hallado?: NodoGrafo | null;
+  /** Another line that speaks of it: right behind a number it is no unit. */
+  dicho?: NodoGrafo | null;
   /** That line asked a function for the letters of its rule: «f(2) = 7» has found another a for f(x) = ax². */
   deRegla?: boolean;
 }
@@ -34,6 +36,8 @@ export class NodoGrafo implements GraphNode {
    */
   unidades: ReadonlyMap<string, boolean> = new Map();
   writes: string | string[] | null = null;
+  /** The letters of which it speaks without a definition. */
+  dichos: readonly string[] = NADA;
   esFuncion = false;
   busca = false;
   formato: Formato | null = null;

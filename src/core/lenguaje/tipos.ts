@@ -197,6 +197,12 @@ export type Sentencia = (SentenciaVacia | SentenciaDefine | SentenciaEval | Sent
   hayMedidas?: readonly Medida[];
   /** It says what one of them is: h(A) := 15 m, be it with «=» alone. */
   medida?: true;
+  /** The letters right behind a number that may be the sheet's: it was read with those of which other lines spoke. */
+  trasNumero?: readonly string[];
+  /** Those that are no units whatever the others say: the t of x = 100 − 5t. */
+  dichas?: readonly string[];
+  /** Some of them were read as letters. */
+  sonLetras?: boolean;
 };
 
 /** What the reader asks of its caller; it needs no values. */

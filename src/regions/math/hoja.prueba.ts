@@ -11,8 +11,8 @@ export const sola = (): Pick<EstadoFormula, 'id' | 'doc'> => ({ id: 'f0', doc: {
 export function enHoja(hoja: readonly string[], conRegiones = false): EstadoFormula[] {
   const graph = new Graph();
   const lee = (latex: string, i: number) => {
-    const { isFunction, esMedida } = hojaEn(graph, [i * 50, 0]);
-    return leeFormula(latex, isFunction, esMedida);
+    const { isFunction, esMedida, seDice } = hojaEn(graph, [i * 50, 0]);
+    return leeFormula(latex, isFunction, esMedida, seDice);
   };
   for (const [i, latex] of hoja.entries()) {
     const relee = () => lee(latex, i).sentencia ?? { type: 'empty' as const };

@@ -167,8 +167,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   _parse(): Sentencia | null {
     this.leida = this.latex;
-    const { isFunction, esMedida } = hojaEn(this.doc.graph, this.order());
-    const leida = leeFormula(this.latex, isFunction, esMedida);
+    const { isFunction, esMedida, seDice } = hojaEn(this.doc.graph, this.order());
+    const leida = leeFormula(this.latex, isFunction, esMedida, seDice);
     this._st = leida.sentencia;
     this.parseError = leida.error;
     this.parseMotivo = leida.error === null ? undefined : leida.motivo;

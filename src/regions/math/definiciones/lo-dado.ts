@@ -55,7 +55,8 @@ export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombr
   };
   const resultaria = (_: string, s: Sentencia): Resultado => Evaluator.runStatement(s, ambito);
   const esMedida: typeof graph.esMedida = (m, desde) => nombres.has(m.nombre) || graph.esMedida(m, desde);
-  const supuesta = { nodes: graph.nodes, scopeFor: () => ambito, isFunction, esMedida, resultaria };
+  const seDice: typeof graph.seDice = (n, desde) => graph.seDice(n, desde);
+  const supuesta = { nodes: graph.nodes, scopeFor: () => ambito, isFunction, esMedida, seDice, resultaria };
   const doc = { graph: supuesta } as unknown as Sitio['doc'];
   return { ambito, doc, lee: lecturaEn({ id: sitio.id, doc }) };
 }

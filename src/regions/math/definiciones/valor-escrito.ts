@@ -81,6 +81,7 @@ export function daConcentracion(sitio: Sitio): boolean {
 export function esValor(valor: string, yaVale: boolean, sitio: Sitio): boolean {
   const { _st, lastResult } = sitio;
   if (pideResultado(valor)) return true;
+  if (_st?.sonLetras) return false;
   const soloUnidades = soloConUnidades(valor);
   if (LISTA.test(valor)) return soloUnidades || !yaVale;
   if (!CON_NUMERO.test(valor) || !soloUnidades || conFactor(_st)) return false;

@@ -13,6 +13,7 @@ import { conSubindices, esReaccion } from './escrituras/reaccion';
 import { ILEGIBLES, type Lee } from './lecturas';
 import { daDisuelto } from './letras/concentracion';
 import { deSustancias } from './letras/de-que';
+import { conLetrasDichas } from './letras/letras-dichas';
 import { conNombresDeLibro, type EsMedida, type HojaLeida } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { comoConversion, conDecimalesEnLista, conLlaves, sinCorchetesDeUnidad } from './otra-lectura';
@@ -122,6 +123,7 @@ const RECUERDA = 4000;
 export const hojaEn = (graph: Sitio['doc']['graph'], desde?: Posicion): HojaLeida => ({
   isFunction: (nombre) => graph.isFunction(nombre),
   esMedida: (medida) => graph.esMedida(medida, desde),
+  seDice: (letra) => graph.seDice(letra, desde),
 });
 
 /** The same where a formula stands: a function further up that a value has taken the place of is none there. */
@@ -146,6 +148,7 @@ export function lecturaEn({ id, doc: { graph } }: Pick<Sitio, 'id' | 'doc'>): Le
       latex,
       (n) => pregunta(({ isFunction }) => isFunction(n)),
       (m) => pregunta(({ esMedida }) => esMedida(m)),
+      (l) => pregunta(({ seDice }) => seDice(l)),
     );
     if (leidas.size >= RECUERDA) leidas.clear();
     leidas.set(latex, { preguntas, sentencia });
@@ -161,7 +164,12 @@ function daMedida(latex: string, s: Sentencia): boolean {
 }
 
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
-export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean, esMedida?: EsMedida): Leida {
+export function leeFormula(
+  escrita: string,
+  isFunction: (nombre: string) => boolean,
+  esMedida?: EsMedida,
+  seDice: (letra: string) => boolean = () => false,
+): Leida {
   const latex = sinCorchetesDeUnidad(escrita.replace(PIDE_APROXIMADO, '='));
   const hayMedidas: Medida[] = [];
   const mide: EsMedida = (medida) => {
@@ -173,7 +181,7 @@ export function leeFormula(escrita: string, isFunction: (nombre: string) => bool
       isFunction,
       ...(esMedida && { esMedida: mide }),
     });
-    const leida = conConstante(conNombres, isFunction);
+    const leida = conLetrasDichas(conConstante(conNombres, isFunction), seDice);
     const sentencia = {
       ...leida,
       ...((daMedida(latex, leida) || daDisuelto(latex, leida)) && { medida: true }),

@@ -8,8 +8,8 @@ import { isQuantity } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 
 /**
- * What books call by a letter besides what `de-ley` says of it. How a formula is read doesn't hang on it: it tells which
- * result can have its name, and which plain number lacks a unit.
+ * What books call by a letter besides what `de-ley` says of it: which result can have its name, and which plain number lacks a
+ * unit. Of how a formula is read only that hangs on it of which `letras-dichas` tells.
  */
 const ADEMAS: Readonly<Record<string, string>> = {
   A: 'm',
@@ -39,7 +39,7 @@ const ADEMAS: Readonly<Record<string, string>> = {
   b: 'mol/kg m*K',
   c: 'mol/L m/s m',
   d: 'kg/m^3',
-  f: 'Hz m',
+  f: 'Hz m N',
   g: 'm',
   h: 'J*s J/kg W/(m^2*K) mol/L',
   k: '1/s J/K W/(m*K) W/(m^2*K) 1/m',

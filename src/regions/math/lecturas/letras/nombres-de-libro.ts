@@ -58,6 +58,7 @@ export type EsMedida = (medida: Medida) => boolean;
 export interface HojaLeida {
   isFunction(nombre: string): boolean;
   esMedida: EsMedida;
+  seDice(letra: string): boolean;
 }
 
 /** «E_p» and «A» as the name E_pA. */
@@ -166,7 +167,7 @@ function conMedidas(latex: string, hoja: HojaLeida): string {
     .replace(EN_PUNTO, sinFuncion);
 }
 
-const SOLA: HojaLeida = { isFunction: () => false, esMedida: () => false };
+const SOLA: HojaLeida = { isFunction: () => false, esMedida: () => false, seDice: () => false };
 
 /** The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺], E°. */
 export const conNombresDeLibro = (latex: string, hoja: Partial<HojaLeida> = {}): string =>
