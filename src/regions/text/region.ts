@@ -158,6 +158,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (this.sucio || this.porAsentar) this.data.html = this.htmlLimpio();
     this.sucio = false;
     ocultaBarra(this);
+    // a pointer does not leave what is taken away under it
+    TORV.TablaWord?.alPasar(this);
     panel.sueltaPanel(this);
   }
 

@@ -87,7 +87,7 @@ export function alPasar(r: Texto, ev?: PointerEvent): FronteraBajo | null {
   const bajo = ocioso ? null : fronteraBajo(r, ev.clientX, ev.clientY);
   marca(r, enFrontera, bajo?.fr.tipo);
   if (bajo) lineaDeFrontera(bajo.g, bajo.fr, 'is-frontera');
-  else if (conLinea) ocultaLineas();
+  else if (conLinea || !ev) ocultaLineas();
   conLinea = bajo !== null;
   return bajo;
 }

@@ -312,7 +312,7 @@ test('up and down go to the cell above and below, line by line, and out of the t
   expect(await pasa('ArrowUp', 'ArrowUp')).toEqual(['c', 'antes']);
 });
 
-test('what passes over a table is shown for a pointer, and not left behind by a finger', () => {
+test('what passes over a table is shown for a pointer, and not left behind by a finger or a text that goes', () => {
   const alPasar = vi.fn();
   const r = pon(tabla('a | b', 'c | d'));
   doc.select([r.id]);
@@ -322,4 +322,6 @@ test('what passes over a table is shown for a pointer, and not left behind by a 
     return alPasar.mock.calls.length;
   };
   expect([pasa('touch'), pasa('mouse')]).toEqual([0, 1]);
+  doc.remove(r.id);
+  expect(alPasar).toHaveBeenLastCalledWith(r);
 });
