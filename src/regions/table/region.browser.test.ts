@@ -89,6 +89,8 @@ test('on paper a column is told by its title, and by its expression while one ha
   t.commit({ columns: [x, { head: '', expr: '2x' }] });
   document.body.classList.add('torv-calco');
   expect(seVe()).toBe(true);
+  // a picture of the sheet shows no word that asks for a title
+  expect(getComputedStyle(campo('Encabezado de la columna 2')).color).toBe('rgba(0, 0, 0, 0)');
   await userEvent.click(campo('Encabezado de la columna 2'));
   await userEvent.keyboard('y');
   await vi.waitFor(() => expect(seVe()).toBe(false));
