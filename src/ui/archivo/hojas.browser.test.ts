@@ -1,10 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
 import { cargaCampo } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import { BaseRegion } from '../../regions/base';
 import { banco } from '../sheet/banco.prueba';
-import { enHojas } from './hojas';
+import { enHojas, pideHojas } from './hojas';
 
 /** A drawing, a choice and a formula that is being written: nothing of it is in the page's markup. */
 class Viva extends BaseRegion {
@@ -39,4 +39,20 @@ test('each page is a copy of what lies on it, as it looks, and all goes away', a
   ]);
   quita();
   expect(els.zoom.innerHTML).toBe(antes);
+});
+
+test('Firefox prints copies as large as the pages, but not of what other pages show', () => {
+  const { hoja, els } = banco();
+  expect(pideHojas(hoja)).toBe(false);
+  vi.stubGlobal('mozInnerScreenX', 0);
+  try {
+    expect(pideHojas(hoja)).toBe(true);
+    els.paper.append(el('iframe'));
+    expect(pideHojas(hoja)).toBe(false);
+  } finally {
+    vi.unstubAllGlobals();
+  }
+  const quita = enHojas(hoja);
+  expect(els.zoom.querySelector<HTMLElement>('.torv-hojas > div')!.style.width).toBe(`${hoja.pageSize().w}px`);
+  quita();
 });

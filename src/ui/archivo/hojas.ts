@@ -1,6 +1,6 @@
 import type { VistaHoja } from '../../core/servicios';
 import type { Campo } from '../../kits/campo';
-import { el, pincelDe } from '../../kits/dom';
+import { el, esSafari, pincelDe } from '../../kits/dom';
 import { texCampo } from '../../kits/tipografia';
 
 /** How high a page may be for each unit of its width, to fit on the usual papers inside a printer's margins. */
@@ -50,16 +50,24 @@ function calcaPapel(papel: HTMLElement, desde: number, hasta: number): HTMLEleme
 }
 
 /**
+ * Whether the pages are printed from copies. Firefox leaves out most of a region that goes on on the next page, such as a
+ * laboratory, and adds an empty one to A4. What other pages show inside the sheet would be lost in a copy.
+ */
+export const pideHojas = ({ els }: VistaHoja): boolean =>
+  esSafari() || ('mozInnerScreenX' in globalThis && !els.paper.querySelector('iframe'));
+
+/**
  * Safari prints on the paper that its own window names and leaves margins, whatever the sheet asks for: the sheet's pages
  * would end in the middle of the printed ones. So there each is a copy of its own, which begins a new piece of paper and
- * fits on it. The answer takes them away.
+ * fits on it. Elsewhere a copy is as large as the page. The answer takes them away.
  */
 export function enHojas(hoja: VistaHoja): () => void {
   const { paper } = hoja.els;
   const [w, H] = [paper.offsetWidth, paper.offsetHeight];
   const h = hoja.pageMode === 'libre' ? H : hoja.pageSize().h;
   const forma = h > w ? 'vertical' : 'apaisada';
-  const escala = ANCHO[forma] / Math.max(w, h / CABE[forma]);
+  const ancho = esSafari() ? ANCHO[forma] : w;
+  const escala = esSafari() ? ancho / Math.max(w, h / CABE[forma]) : 1;
   const paginas = Array.from({ length: Math.max(1, Math.round(H / h)) }, (_, k) =>
     el(
       'div',
@@ -68,11 +76,7 @@ export function enHojas(hoja: VistaHoja): () => void {
       el('div', { style: { scale: escala === 1 ? null : String(escala) } }, calcaPapel(paper, k * h, (k + 1) * h)),
     ),
   );
-  const hojas = el(
-    'div',
-    { class: 'torv-hojas', 'aria-hidden': 'true', style: { width: `${ANCHO[forma]}px` } },
-    paginas,
-  );
+  const hojas = el('div', { class: 'torv-hojas', 'aria-hidden': 'true', style: { width: `${ancho}px` } }, paginas);
   // before the paper: what its drawings refer to by name is found in the copy, which is shown
   paper.before(hojas);
   return () => hojas.remove();

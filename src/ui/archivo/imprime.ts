@@ -1,10 +1,10 @@
 import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
-import { esSafari, ponComoPapel } from '../../kits/dom';
+import { ponComoPapel } from '../../kits/dom';
 import { pide, TORV } from '../../torv';
 import type { Cortado } from './corta';
 import { estado, falla } from './estado';
-import { enHojas } from './hojas';
+import { enHojas, pideHojas } from './hojas';
 import { dejaDeEscribir, preparaExporta } from './prepara';
 
 const ESPERA = 80;
@@ -35,7 +35,7 @@ export function soloLoImpreso(): void {
   ponTamanoDePapel();
   let junta: (() => void) | undefined;
   try {
-    junta = esSafari() ? enHojas(sheet) : TORV.Pagina?.parteFondo();
+    junta = pideHojas(sheet) ? enHojas(sheet) : TORV.Pagina?.parteFondo();
   } catch (error) {
     reportError(error);
   }
