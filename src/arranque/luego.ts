@@ -35,7 +35,6 @@ export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
   ['ortografia', () => import('../ui/ortografia')],
   ['tabla-unicode', () => import('../ui/tabla-unicode')],
   ['cuadros-galeria', () => import('../ui/cuadros-galeria')],
-  ['puntero-clase', () => import('../ui/puntero-clase')],
   ['modo-clase', () => import('../ui/modo-clase')],
   ['compartir', () => import('../ui/compartir')],
   ['importar-docx', () => import('../ui/importar-docx')],

@@ -1,6 +1,6 @@
 import type { Documento, Region } from '../../core/documento/tipos';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
-import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { nombreDeHoja } from '../../math/formulas/lectura-llana/nombres';
 import type { MatrixRegion } from './region';
 
 const CANDIDATOS = [...'ABCDMNPQRSTHKLUVWXYZ'];

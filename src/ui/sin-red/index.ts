@@ -1,8 +1,10 @@
+import { conParte } from '../../core/modulos';
 import { el } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
-import { abre } from './ventana';
 
 let ofrecido = false;
+
+const abre = (app: unknown): void => conParte(import('./ventana'), (v) => v.abre(app));
 
 /** Preparing the program for a class without network: its dialog, and the offer when the engine could not start. */
 export const SinRedUI = {

@@ -1,5 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
-import { separaFunciones } from '../../formulas/lectura-llana';
+import { separaFunciones } from '../../formulas/lectura-llana/pegadas';
 
 const ABRE = '([{';
 const CIERRA = ')]}';

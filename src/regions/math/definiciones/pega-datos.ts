@@ -1,6 +1,6 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
-import { comaDeLatex } from '../../../math/formulas/lectura-llana';
+import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**

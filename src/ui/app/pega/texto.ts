@@ -5,7 +5,7 @@ import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
-import { comaDeLatex } from '../../../math/formulas/lectura-llana';
+import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { htmlDeTexto } from '../../../math/textos/html';
 import { leeFormula } from '../../../regions/math/lecturas/lectura';
 import { TORV } from '../../../torv';

@@ -1,6 +1,6 @@
 import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { conDecimales, tomaDatos } from '../../../../kits/coma-decimal';
-import { juntaMiles } from '../../../../math/formulas/lectura-llana';
+import { juntaMiles } from '../../../../math/formulas/lectura-llana/miles';
 
 /** A list, with whatever else may part its values. */
 const LISTA = /((?<!\p{L})(\p{L}+)\\left\(|\\left(?:\\lbrack|\\lbrace))((?:(?!\\left|\\right)[\s\S])*)(?=\\right)/gu;
