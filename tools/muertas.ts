@@ -19,7 +19,14 @@ function unidas(sistema: Sistema, muerta: string, signo: string): string {
   return (sistema === 'linux' && muerta === '^' && ELEVADOS[signo]) || muerta + signo;
 }
 
-type Tecla = { type: 'rawKeyDown' | 'char' | 'keyUp'; key?: string; text?: string; windowsVirtualKeyCode?: number };
+type Tecla = {
+  type: 'rawKeyDown' | 'char' | 'keyUp';
+  key?: string;
+  code?: string;
+  text?: string;
+  windowsVirtualKeyCode?: number;
+  modifiers?: number;
+};
 const manda = (tecla: Tecla) => cdp().send('Input.dispatchKeyEvent', tecla);
 
 async function llana(key: string, escribe = key): Promise<void> {
@@ -63,4 +70,16 @@ export async function tecleaCon(sistema: Sistema, texto: string, enCampo = true)
       await llana(signo, unidas(sistema, antes, signo));
     }
   }
+}
+
+/**
+ * Linux as long as it does not know where the focus has gone: the accent is forgotten, before the field shows it or after,
+ * and the next key writes its sign alone.
+ */
+export async function tecleaOlvidando(muerta: string, signo: string, seVe: boolean): Promise<void> {
+  const sitio = { code: muerta === '^' ? 'BracketLeft' : 'Quote', modifiers: muerta === '´' ? 0 : 8 };
+  await manda({ type: 'rawKeyDown', key: seVe ? 'Process' : 'Dead', ...sitio });
+  if (seVe) await cdp().send('Input.imeSetComposition', { text: muerta, selectionStart: 1, selectionEnd: 1 });
+  await manda({ type: 'keyUp', key: 'Dead' });
+  await llana(signo);
 }

@@ -2,6 +2,7 @@ import { bajaElevado, separaTecla } from '../../../kits/campo/acentos';
 import { escribeEnCampo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { regionOf } from './campos';
+import './perdidos';
 
 /** Whether a plain field holds an expression or a number, where «2⁻x» says nothing. In a name or a title it stays. */
 function esExpresion(campo: HTMLInputElement): boolean {
