@@ -1,6 +1,5 @@
-import type { Region } from '../../../core/documento/tipos';
 import { el } from '../../../kits/dom';
-import { type ConCopias, type Copia, dicen, huella } from './copia';
+import { type ConCopias, type Copia, esDeOtro, estan, huella, intacta } from './copia';
 
 const VIEJA = 'torv-de-antes';
 /** After the last change, in ms. */
@@ -21,75 +20,69 @@ export class AvisoCopias {
     this.boton,
   );
   private marcadas: HTMLElement[] = [];
-  private suelta: (() => void) | null = null;
+  private sueltan: (() => void)[] | null = null;
   private reloj: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly r: ConCopias) {}
 
   /** After each change of the region, and of the sheet while there is something to tell. */
   alDia(): void {
-    if (!this.r.data.copias && !this.suelta) return;
+    if (!this.r.data.copias && !this.sueltan) return;
     clearTimeout(this.reloj);
     this.reloj = setTimeout(() => this.mira(), REPOSO);
   }
 
   private mira(): void {
-    const { r } = this;
+    const { doc, body } = this.r;
     const viejas = this.viejas();
-    const lineas = viejas.flatMap((c) => this.lineas(c).flatMap((l) => l.el ?? []));
-    if (lineas.length === 0) {
+    if (viejas.length === 0) {
       this.termina();
       return;
     }
-    for (const l of this.marcadas) l.classList.toggle(VIEJA, lineas.includes(l));
-    for (const l of lineas) l.classList.add(VIEJA);
-    this.marcadas = lineas;
-    const intactas = viejas.some((c) => this.intacta(c));
+    // lines come and go, and are written in, while the region rests
+    this.sueltan ??= (['change', 'reemplaza'] as const).map((ev) => doc.on(ev, () => this.alDia()));
+    const dudosas = viejas.filter((c) => !esDeOtro(doc, c));
+    this.marca(dudosas.flatMap((c) => estan(doc, c).flatMap((l) => l.el ?? [])));
+    if (dudosas.length === 0) {
+      this.nota.remove();
+      return;
+    }
+    const intactas = dudosas.some((c) => intacta(doc, c));
     this.boton.hidden = !intactas;
     this.texto.textContent = intactas
       ? 'Lo escrito en la hoja tiene los valores de antes.'
-      : 'Lo escrito en la hoja tiene los valores de antes. Allí hay algo suyo y no se toca: vuelva a resolver y quite lo viejo.';
-    if (!this.nota.isConnected) r.body?.append(this.nota);
-    // lines come and go, and are written in, while the region rests
-    this.suelta ??= r.doc.on('change', () => this.alDia());
+      : 'Lo escrito en la hoja tiene los valores de antes. Allí hay cambios suyos, que no se tocan: vuelva a resolver y quite lo viejo.';
+    if (!this.nota.isConnected) body?.append(this.nota);
+  }
+
+  private marca(lineas: HTMLElement[]): void {
+    for (const l of this.marcadas) l.classList.toggle(VIEJA, lineas.includes(l));
+    for (const l of lineas) l.classList.add(VIEJA);
+    this.marcadas = lineas;
   }
 
   termina(): void {
     clearTimeout(this.reloj);
-    this.suelta?.();
-    this.suelta = null;
-    for (const l of this.marcadas) l.classList.remove(VIEJA);
-    this.marcadas = [];
+    for (const suelta of this.sueltan ?? []) suelta();
+    this.sueltan = null;
+    this.marca([]);
     this.nota.remove();
-  }
-
-  private lineas({ lineas }: Copia): Region[] {
-    return lineas.flatMap((id) => this.r.doc.regions.get(id) ?? []);
   }
 
   private viejas(): Copia[] {
     const { r } = this;
     // what is painted late may be of a region that is gone
     if (r.doc.regions.get(r.id) !== r) return [];
-    return (r.data.copias ?? []).filter((c) => c.de === r.id && huella(r.valoresCopiados(c.que)) !== c.valores);
-  }
-
-  /** All lines are there as they were written, and nobody else's stands among them. */
-  private intacta(c: Copia): boolean {
-    const lineas = this.lineas(c);
-    if (lineas.length < c.lineas.length || dicen(lineas) !== c.tal) return false;
-    const cajas = lineas.map((l) => l.bounds());
-    const [arriba, abajo] = [Math.min(...cajas.map((b) => b.y)), Math.max(...cajas.map((b) => b.y + b.h))];
-    return [...this.r.doc.regions.values()].every((otra) => {
-      const { y, h } = otra.bounds();
-      return lineas.includes(otra) || y + h <= arriba || y >= abajo;
-    });
+    return (r.data.copias ?? []).filter(
+      (c) => c.de === r.id && huella(r.valoresCopiados(c.que)) !== c.valores && estan(r.doc, c).length > 0,
+    );
   }
 
   private async alPulsar(): Promise<void> {
-    const { history } = this.r.doc;
+    const { doc } = this.r;
+    const { history } = doc;
     let escritas = 0;
-    for (const c of this.viejas().filter((vieja) => this.intacta(vieja))) {
+    for (const c of this.viejas().filter((vieja) => intacta(doc, vieja))) {
       const antes = history.pila.at(-1);
       await this.r.escribeDeNuevo(c.que, c.lineas);
       if (history.pila.at(-1) !== antes && escritas++ > 0) history.une('Escribir de nuevo');

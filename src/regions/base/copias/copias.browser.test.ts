@@ -59,7 +59,10 @@ const CASOS: Record<string, Caso> = {
   'a solved circuit': {
     region: CIRCUITO,
     escribe: (r: CircuitoRegion) => escribeResultados(r, null),
-    sigue: (r: CircuitoRegion) => r._guarda({ ...r.modelo, tierras: [{ id: 't1', p: [8, 6] }] }),
+    sigue(r: CircuitoRegion) {
+      r._guarda({ ...r.modelo, tierras: [{ id: 't1', p: [8, 6] }] });
+      resistencia(r, '1000 Ω');
+    },
     cambia: (r: CircuitoRegion) => resistencia(r, '5 kΩ'),
     dice: ['1\\,\\mathrm{kΩ}', '5\\,\\mathrm{kΩ}'],
   },
@@ -126,7 +129,10 @@ test.each(Object.entries(CASOS))('%s tells that it is of before, and is written 
   await hasta(() => expect(boton()).not.toBeNull());
   const [cuantos, lineas] = [doc.history.pila.length, marcadas()];
   expect(lineas).toBe(doc.regions.size - 2);
-  boton()!.click();
+  // nobody sees yet that it has been pressed
+  const pulsado = boton()!;
+  pulsado.click();
+  pulsado.click();
   await hasta(() => expect([formulas().includes(despues), marcadas(), boton()]).toEqual([true, 0, null]));
   expect([formulas().includes(antes), doc.history.pila.length]).toEqual([false, cuantos + 1]);
   const escritas = [...doc.regions.values()].filter((x) => x.id !== 'r' && x.id !== 'm');
@@ -138,19 +144,26 @@ test.each(Object.entries(CASOS))('%s tells that it is of before, and is written 
 test('what somebody has changed or added there stays, and a duplicate or a file that is opened again knows as much', async () => {
   pon([{ id: 'r', x: 10, y: 10, ...CIRCUITO }]);
   await hasta(() => expect((doc.regions.get('r') as CircuitoRegion).evaluado.res?.ok).toBe(true));
-  await escribeResultados(doc.regions.get('r') as CircuitoRegion, { impedancias: true });
-  const linea = [...doc.regions.values()].find((x) => `${x.data.latex}`.includes('kΩ'))!;
+  await escribeResultados(doc.regions.get('r') as CircuitoRegion, { impedancias: true, verificacion: true });
+  const escritas = [...doc.regions.values()].filter((x) => x.id !== 'r');
+  const linea = escritas.find((x) => `${x.data.latex}`.includes('kΩ'))!;
+  const texto = escritas.find((x) => x.type === 'text')!;
   resistencia(doc.regions.get('r') as CircuitoRegion, '5 kΩ');
   await hasta(() => expect(boton()).not.toBeNull());
-  doc.update(linea.id, { latex: 'Z_{1}\\coloneq 7\\,\\mathrm{kΩ}' });
-  await hasta(() => expect([boton(), marcadas()]).toEqual([null, doc.regions.size - 1]));
-  doc.history.undo();
-  await hasta(() => expect(boton()).not.toBeNull());
-  doc.add({ type: 'math', x: 500, y: linea.y, latex: 'u\\coloneq 1' });
-  await hasta(() => expect(boton()).toBeNull());
-  doc.history.undo();
+  for (const [cambia, siguenMarcadas] of [
+    [() => doc.update(texto.id, { html: '<p>Con mis palabras</p>' }), escritas.length],
+    [() => doc.remove(texto.id), escritas.length - 1],
+    [() => doc.add({ type: 'math', x: 500, y: linea.y, latex: 'u\\coloneq 1' }), escritas.length],
+    // whoever writes the new value there is right by now
+    [() => doc.update(linea.id, { latex: 'Z_{1}\\coloneq 5\\,\\mathrm{kΩ}' }), 0],
+  ] as const) {
+    cambia();
+    await hasta(() => expect([boton(), marcadas()]).toEqual([null, siguenMarcadas]));
+    doc.history.undo();
+    await hasta(() => expect([boton() !== null, marcadas()]).toEqual([true, escritas.length]));
+  }
   pon(JSON.parse(JSON.stringify(doc.serialize())).regions);
-  await hasta(() => expect(boton()).not.toBeNull());
+  await hasta(() => expect([boton() !== null, marcadas()]).toEqual([true, escritas.length]));
   const { id: _, ...copia } = doc.regions.get('r')!.serialize();
   doc.remove('r');
   doc.add({ ...copia, y: 900 } as RegionRecord);

@@ -1,8 +1,19 @@
-import type { ModeloCircuito } from '../../../math/circuito/comun/tipos';
+import type { ModeloCircuito, Pieza } from '../../../math/circuito/comun/tipos';
 import { EsquemaCircuito } from '../../../math/circuito/solucion';
+import { lectorEn } from '../lectura';
 import type { CircuitoRegion } from '../region';
+import { valoresDe } from '../valores';
 import { escribeEcuaciones } from './ecuaciones';
 import { escribeResultados, type Partes, TODO } from './resultados';
+
+/** «1 kΩ» is worth the same as «1000 Ω»; what reads the sheet is followed by the lines too. */
+function loQueVale(m: ModeloCircuito): (p: Pieza) => unknown {
+  const { valores } = valoresDe(m, lectorEn(null));
+  return ({ id, valor }) => {
+    const { re, im, papel } = valores[id] ?? {};
+    return re === undefined ? valor : [papel, re.toPrecision(12), im?.toPrecision(12)];
+  };
+}
 
 /** What the lines of a solved circuit hold of it: its values and what is joined, wherever it is drawn. */
 export function valoresCopiados(m: ModeloCircuito): unknown {
@@ -10,9 +21,10 @@ export function valoresCopiados(m: ModeloCircuito): unknown {
   const nodos = [0];
   const nodo = (n = -1): number => (nodos.includes(n) ? nodos.indexOf(n) : nodos.push(n) - 1);
   const { modo, w, convenio } = m.analisis;
+  const vale = loQueVale(m);
   return [
     modo === 'ca' ? [w, convenio] : modo,
-    m.piezas.map(({ id, tipo, valor, control }) => [tipo, valor, control, nodo(piezas[id]?.na), nodo(piezas[id]?.nb)]),
+    m.piezas.map((p) => [p.tipo, vale(p), p.control, nodo(piezas[p.id]?.na), nodo(piezas[p.id]?.nb)]),
   ];
 }
 
