@@ -141,7 +141,7 @@ test.each(Object.entries(CASOS))('%s tells that it is of before, and is written 
   await hasta(() => expect([formulas().includes(antes), marcadas()]).toEqual([true, lineas]));
 });
 
-test('what somebody has changed or added there stays, and a duplicate or a file that is opened again knows as much', async () => {
+test('no picture of the sheet says so, what somebody has changed or added there stays, and a duplicate or a file that is opened again knows as much', async () => {
   pon([{ id: 'r', x: 10, y: 10, ...CIRCUITO }]);
   await hasta(() => expect((doc.regions.get('r') as CircuitoRegion).evaluado.res?.ok).toBe(true));
   await escribeResultados(doc.regions.get('r') as CircuitoRegion, { impedancias: true, verificacion: true });
@@ -150,6 +150,11 @@ test('what somebody has changed or added there stays, and a duplicate or a file 
   const texto = escritas.find((x) => x.type === 'text')!;
   resistencia(doc.regions.get('r') as CircuitoRegion, '5 kΩ');
   await hasta(() => expect(boton()).not.toBeNull());
+  const seVe = (): string[] => [getComputedStyle(texto.body!).opacity, getComputedStyle(texto.el!, '::after').content];
+  expect(seVe()).toEqual(['0.6', '"Valores de antes"']);
+  document.body.classList.add('torv-calco');
+  expect(seVe()).toEqual(['1', 'none']);
+  document.body.classList.remove('torv-calco');
   for (const [cambia, siguenMarcadas] of [
     [() => doc.update(texto.id, { html: '<p>Con mis palabras</p>' }), escritas.length],
     [() => doc.remove(texto.id), escritas.length - 1],
