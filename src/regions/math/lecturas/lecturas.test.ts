@@ -96,8 +96,9 @@ test.each([
 ])('%s above %s is in no doubt', (...hoja) => expect(notasDe(enHoja(hoja, true)[0]!).avisos).toEqual([]));
 
 test('«C := 2L» is a datum in litres unless the sheet has an L further down', () => {
-  expect(notasDe(enHoja([r`C\coloneq2L`])[0]!).aLaVista).toBe(false);
-  expect(enHoja([r`P\coloneq4L`, r`L\coloneq5\,cm`])[0]!.lastResult!.error).toMatch(/^«L» está definido más abajo/);
+  const enDuda = (...hoja: string[]) => notasDe(enHoja(hoja)[0]!).aLaVista;
+  expect(enDuda(r`C\coloneq2L`)).toBe(false);
+  expect(enDuda(r`P\coloneq4L`, r`L\coloneq5\,cm`)).toBe(true);
 });
 
 test('who asks for a name reads what its definition is in doubt about, with the press that mends that', () => {

@@ -3,6 +3,7 @@ import { conHijos, esNumero } from '../../../../core/lenguaje/arbol';
 import { medidasDe, type Simbolo } from '../../../../core/lenguaje/medidas';
 import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
 import { mideComo } from '../../../../core/unidades/de-ley';
+import type { Dim } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { ecuacion } from '../../definiciones/sitio';
 import { loMide } from './letras-de-libro';
@@ -12,8 +13,17 @@ const sumaNumero = (n: Nodo): boolean =>
   n.type === 'bin' && '+-'.includes(n.op) && [n.left, n.right].some((x) => esNumero(x) || sumaNumero(x));
 
 /**
+ * Whether v = 3t is a law. Of a name that is measured so it is a datum: m = 2t, P = 20m. In grams, litres and hours people give
+ * anything, a capacity C and an x too: there it takes a name that laws keep for something else, the F of F = 2m.
+ */
+function esLey(nombre: string, { nombre: letra }: Simbolo, dim: Dim): boolean {
+  if (loMide(nombre, dim) !== false) return false;
+  return !UNIDADES_DE_LETRA.has(letra) || (/^[A-Z]/.test(nombre) && mideComo(nombre, dim) === false);
+}
+
+/**
  * Right behind a number, without a blank, stands the sheet's own letter where another line speaks of it: v = 3t above «t = 2».
- * A unit it is where the name is measured in it: m = 2t, d = 5m.
+ * A unit it is where the name may be measured in it, and where «:=» has given the name that value.
  */
 export function conLetrasDichas(s: Sentencia, seDice: (letra: string) => boolean): Sentencia {
   const { left, right } = ecuacion(s) ?? {};
@@ -21,12 +31,13 @@ export function conLetrasDichas(s: Sentencia, seDice: (letra: string) => boolean
     s.type === 'define' ? [s.params ? '' : s.name, s.expr] : [left?.type === 'id' && left.name, right];
   if (!nombre || !valor) return s;
   const enSuma = sumaNumero(valor);
-  // 4l is the perimeter of a square, and no power
-  const mide = nombre === 'P' ? mideComo : loMide;
-  const puede = ({ nombre: letra, escrito }: Simbolo, simbolos: readonly Simbolo[]): boolean =>
-    !escrito && letra.length === 1 && letra !== nombre && (enSuma || mide(nombre, dimDeUnidades(simbolos)) === false);
+  const puede = (simbolo: Simbolo): boolean =>
+    !simbolo.escrito &&
+    simbolo.nombre.length === 1 &&
+    simbolo.nombre !== nombre &&
+    (enSuma || (s.type !== 'define' && esLey(nombre, simbolo, dimDeUnidades([simbolo]))));
   const suyos = medidasDe(s).flatMap(({ aparte, producto, simbolos }) =>
-    !aparte && producto.length === 2 && puede(simbolos[0]!, simbolos) ? simbolos : [],
+    !aparte && producto.length === 2 && puede(simbolos[0]!) ? simbolos : [],
   );
   if (suyos.length === 0) return s;
   const trasNumero = suyos.map((x) => x.nombre);
