@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import '../../core/evaluador';
 import { Document, type RegionRecord } from '../../core/documento';
 import { el } from '../../kits/dom';
@@ -67,11 +67,11 @@ test('a word on its way from the keyboard of a phone is saved, and no hint lies 
   const avisa = vi.fn();
   doc.on('change', avisa);
   r.cuerpo.focus();
-  await compone('vel');
+  await compone(cdp(), 'vel');
   await pasan(1000);
   expect([doc.serialize().regions[0]!.html, r.cuerpo.classList.contains('is-vacio')]).toEqual(['<p>vel</p>', false]);
   expect(avisa).toHaveBeenCalled();
-  await escribeConTelefono('velocidad media');
+  await escribeConTelefono(cdp(), 'velocidad media');
   r.commitNow();
   expect(dice(r)).toBe('<p>velocidad media</p>');
 });
@@ -204,7 +204,7 @@ test.each([
   const formula = r.cuerpo.querySelector('.torv-tex')!;
   const clientX = formula.getBoundingClientRect()[lado];
   formula.dispatchEvent(new PointerEvent('click', { bubbles: true, clientX }));
-  await escribeConTelefono(letra);
+  await escribeConTelefono(cdp(), letra);
   expect(dice(r)).toBe(queda);
 });
 

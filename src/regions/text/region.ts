@@ -197,15 +197,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   protected override recoge(): void {
     if (!this.sucio) return;
-    // not a step yet, and still something that is saved
-    if (this._ime) {
-      this.doc.emit('change', { ev: 'texto-escribe', payload: this.id });
-      return;
-    }
     this.sucio = false;
-    quitaHeredados(this.cuerpo, true);
-    preparaTareas(this.cuerpo);
-    pintaTintas(this);
+    // a word in the making is written down, and nothing else is touched
+    if (!this._ime) {
+      quitaHeredados(this.cuerpo, true);
+      preparaTareas(this.cuerpo);
+      pintaTintas(this);
+    }
     const notas: string[] = [];
     this.escribe({ html: this.htmlLimpio((nota) => notas.push(nota)) });
     avisaCortes(notas);

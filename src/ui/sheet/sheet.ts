@@ -28,6 +28,7 @@ import { recogeFoco, sigueEleccion, teclasConEleccion } from './foco';
 import { enlazaGestos } from './gestos';
 import * as orden from './orden';
 import * as paginas from './paginas';
+import { acabaPalabra } from './palabra';
 import { dibujaReglas } from './reglas';
 import { cierraHuecos } from './reposo';
 import * as zoom from './zoom';
@@ -106,10 +107,12 @@ export class Sheet implements VistaHoja {
 
   private sigueDocumento(): void {
     const { doc } = this;
-    // What is being dragged goes back before a step is taken back: the step knows nothing of it.
+    // What is being dragged goes back before a step is taken back: the step knows nothing of it. A word in the making is a
+    // step itself.
     const antes = doc.history.antesDeRecorrer;
     doc.history.antesDeRecorrer = () => {
       cortaGestos();
+      acabaPalabra();
       antes();
     };
     const cambian = (): void => {
