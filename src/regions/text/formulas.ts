@@ -4,6 +4,7 @@ import { latexAtexto } from '../../math/formulas/texto-llano';
 import { texHTML } from '../../math/textos/html';
 import { pide, TORV } from '../../torv';
 import { recuerdaTras } from './alcance';
+import { enLatex, formulaEscrita } from './escrita';
 import { insertaAtomo } from './inserta';
 import { SITIO } from './kit/atomos';
 import { componeTex } from './kit/formulas';
@@ -125,30 +126,6 @@ export async function editaFormula(r: TextRegion, formula: HTMLElement): Promise
   r.onInput();
 }
 
-const MAX_ESCRITA = 300;
-/** The nearest dollar sign before the last one, and what stands between them. */
-const ESCRITA = /(^|[^\\])\$([^$\r\n]+)\$$/;
-const DINERO = /^[\d\s.,]+$/;
-
-/** The formula that a text ends with, as somebody types it between dollar signs; null when it is none. */
-function formulaEscrita(texto: string): string | null {
-  const leida = ESCRITA.exec(texto.slice(-MAX_ESCRITA - 3));
-  const [, antes = '', dentro = ''] = leida ?? [];
-  if (!dentro || dentro.length > MAX_ESCRITA || dentro.trim() !== dentro || DINERO.test(dentro)) return null;
-  // «de US$10 a US$»
-  return /\p{Lu}/u.test(antes) && /^\d/.test(dentro) ? null : dentro.replaceAll('\u00A0', ' ');
-}
-
-/** Numbers alone between parentheses or brackets, as in (2,3), are a point or a list. */
-const LISTA = /([([][-−\d\s.,;]*[)\]])/;
-
-/** 9,8 is one number: LaTeX would set what follows a comma apart. */
-const conDecimales = (latex: string): string =>
-  latex
-    .split(LISTA)
-    .map((t, i) => (i % 2 ? t : t.replace(/(\d),(?=\d)/g, '$1{,}')))
-    .join('');
-
 /** Turns what was just typed between dollar signs into a formula. */
 export function intentaFormulaEscrita(r: TextRegion): boolean {
   const rango = rangoActual(r.cuerpo);
@@ -162,6 +139,6 @@ export function intentaFormulaEscrita(r: TextRegion): boolean {
   rango.setStart(nodo, hasta - latex.length - 2);
   rango.deleteContents();
   elige(rango);
-  inserta(r, conDecimales(latex), 'inline');
+  inserta(r, enLatex(latex), 'inline');
   return true;
 }
