@@ -316,8 +316,9 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   }
 
   enTexto(campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null {
-    const conExpresion = campo === this.ui?.campos.values || this.ui?.columnas.some((c) => c.expr === campo);
-    return conExpresion ? textoDeTecla(latex) : null;
+    const { campos, columnas = [] } = this.ui ?? {};
+    const conExpresion = [campos?.from, campos?.to, campos?.step, campos?.values, ...columnas.map((c) => c.expr)];
+    return conExpresion.some((suyo) => suyo === campo) ? textoDeTecla(latex) : null;
   }
 
   override contextActions(): OpcionMenu[] {
