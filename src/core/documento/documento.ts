@@ -411,6 +411,7 @@ export class Document implements Documento {
       if (region) {
         region.lastResult = result;
         region.onResult?.(result);
+        region.el?.classList.toggle('en-espera', !!result.espera);
         if (region.selected) region.ponNombre?.();
       }
       this.emit('result', { id, result });

@@ -142,7 +142,13 @@ export function hazPie(r: CircuitoRegion): Pie {
   let suyas: readonly Linea[] = [];
   const escribe = (las: readonly Linea[]): void =>
     textos.replaceChildren(
-      ...las.map((l) => el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(segunManos(l.texto)))),
+      ...las.map((l) =>
+        el(
+          'div',
+          { class: `torv-cir-msg is-${l.tono}${l.tono === 'err' ? ' torv-dice-fallo' : ''}`, title: l.texto },
+          conSub(segunManos(l.texto)),
+        ),
+      ),
     );
   const completa = (): void => {
     if (resto === 0) return;

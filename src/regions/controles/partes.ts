@@ -38,7 +38,7 @@ export function construyePanel(cuerpo: HTMLElement, a: AccionesPanel): PartesPan
     anadir: conTexto('fa-solid fa-plus', 'Añadir', EXPLICA_ANADIR, a.galeria),
     editar: conTexto('fa-solid fa-pen', 'Editar', 'Cambiar o quitar controles', a.edita),
     lista: el('div', { class: 'torv-ct-filas' }),
-    fallo: el('div', { class: 'torv-ct-fallo', role: 'status', hidden: true }),
+    fallo: el('div', { class: 'torv-ct-fallo torv-dice-fallo', role: 'status', hidden: true }),
     tomados: el('div', { class: 'torv-ct-tomados torv-no-imprime', role: 'status', hidden: true }),
     editor: el('div', { class: 'torv-ct-editor torv-no-imprime', hidden: true }),
   };

@@ -84,7 +84,7 @@ export function hazSalida(alrededor?: Alrededor): Required<CajasSalida> {
   const res = el('div', { class: 'torv-lab-res' });
   vigila(res, alrededor);
   return {
-    err: el('div', { class: 'torv-lab-error', role: 'status', hidden: true }),
+    err: el('div', { class: 'torv-lab-error torv-dice-fallo', role: 'status', hidden: true }),
     aviso: el('div', { class: 'torv-lab-aviso', hidden: true }),
     res,
     tabla: el('div', { class: 'torv-lab-tabla torv-interactive torv-corredizo', hidden: true }),

@@ -97,7 +97,7 @@ export function construye(r: MatrixRegion): PantallaMatriz {
   const resultado = el('div', { class: 'torv-mz-resultado', role: 'img' });
   const da = el('div', { class: 'torv-mz-da', hidden: true }, el('span', { 'aria-hidden': 'true' }, '='), resultado);
   const pildora = el('div', { class: 'torv-mz-pildora', hidden: true });
-  const error = el('div', { class: 'torv-mz-error torv-no-imprime', role: 'status', hidden: true });
+  const error = el('div', { class: 'torv-mz-error torv-dice-fallo torv-no-imprime', role: 'status', hidden: true });
   const aviso = el('div', { class: 'torv-mz-aviso', hidden: true });
   r.body!.append(
     barra,

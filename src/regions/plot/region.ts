@@ -80,7 +80,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   private funciones: ReadonlySet<string> = new Set();
   private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
   private readonly leyenda = hazLeyenda();
-  private readonly fallo = el('div', { class: 'torv-plot-fallo', role: 'status', hidden: true });
+  private readonly fallo = el('div', { class: 'torv-plot-fallo torv-dice-fallo', role: 'status', hidden: true });
   private readonly nota = el('div', { class: 'torv-plot-nota torv-no-imprime', role: 'status', hidden: true });
   private readonly sigue = porFotograma(() => this.sigueVentana());
   private readonly editor = new Editor(this);

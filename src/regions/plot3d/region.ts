@@ -52,7 +52,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   private relojZoom: ReturnType<typeof setTimeout> | undefined;
   private readonly editor = new Editor(this);
   private readonly escenario = el('div', { class: 'torv-p3-escenario' });
-  private readonly aviso = el('div', { class: 'torv-p3-aviso', role: 'status', hidden: true });
+  private readonly aviso = el('div', { class: 'torv-p3-aviso torv-dice-fallo', role: 'status', hidden: true });
   private readonly volumen = el('div', { class: 'torv-p3-volumen', hidden: true });
   private readonly barra = hazBarra({
     gira: () => this.alternaGiro(),

@@ -141,7 +141,7 @@ export function construye(r: TableRegion): PantallaTabla {
   const asas = el('div', { class: 'torv-tb-asas torv-no-imprime' });
   const caja = el('div', { class: 'torv-tb-caja torv-corredizo' }, tabla, asas);
   const pie = el('div', { class: 'torv-tb-pie' });
-  const fallo = el('div', { class: 'torv-tb-fallo', role: 'status', hidden: true });
+  const fallo = el('div', { class: 'torv-tb-fallo torv-dice-fallo', role: 'status', hidden: true });
   const remedio = el('button', {
     type: 'button',
     class: 'torv-btn torv-tb-remedio torv-no-imprime',

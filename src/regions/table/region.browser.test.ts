@@ -1,11 +1,13 @@
 import '../../core/evaluador';
 import '../../css/tokens.css';
 import '../../css/base.css';
+import '../base/marco.css';
 import './estilo.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import { parse } from '../../core/lenguaje/sentencia';
+import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
 import type { TableRegion } from '.';
@@ -50,6 +52,23 @@ test('a column says which angle of the sheet was taken for radians', () => {
   expect(document.body.textContent).toContain('se calculó con 30 radianes');
   expect([dice('x*sen(alpha)', '30*deg'), dice('sen(x)+alpha', '30')]).toEqual([undefined, undefined]);
   expect(dice('sen(alpha)', '30')).toContain('no depende de «x»');
+});
+
+test('below an equation that is still being calculated it waits, and tells failures afterwards', async () => {
+  doc.move(t.id, 0, 100);
+  doc.graph.set('f', { statement: parse('2*q = 8', { isUnit }), order: [0, 0] });
+  doc.graph.halla('f', { nombres: ['q'], soluciones: null });
+  t.commit({ columns: [x, { head: '', expr: 'q*x' }] });
+  doc.recompute();
+  const fallo = document.querySelector('.torv-tb-fallo')!;
+  const dice = (): string => getComputedStyle(fallo, '::after').content;
+  await vi.waitFor(() => expect([dice(), getComputedStyle(fallo).fontSize]).toEqual(['"calculando…"', '0px']));
+  doc.graph.halla('f', { nombres: ['q'], soluciones: [{ q: scalar(4) }] });
+  doc.recompute();
+  await vi.waitFor(() => expect(celdas()).toBe('0 0|1 4|2 8'));
+  t.commit({ columns: [x, { head: '', expr: 'q*zz' }] });
+  doc.recompute();
+  expect([fallo.textContent, dice()]).toEqual([expect.stringContaining('«zz»'), 'none']);
 });
 
 test('Tab goes from title to title and on to the expressions, and keeps what was typed', async () => {

@@ -47,7 +47,11 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
   private readonly editor = new Editor(this);
   private readonly pinta = repinta(() => this.pintaYa());
   private readonly formas = FORMAS.map(([, title]) => el('div', { class: 'torv-tz-forma', title }));
-  private readonly fallo = el('div', { class: 'torv-tz-fallo torv-no-imprime', role: 'status', hidden: true });
+  private readonly fallo = el('div', {
+    class: 'torv-tz-fallo torv-dice-fallo torv-no-imprime',
+    role: 'status',
+    hidden: true,
+  });
   private readonly lienzo = el('div', { class: 'torv-tz-lienzo' });
 
   constructor(...args: ConstructorParameters<typeof BaseRegion>) {

@@ -65,7 +65,7 @@ export function hazPie(r: VectoresRegion): Pie {
     fallo,
     mas,
   );
-  const errores = el('div', { class: 'torv-vec-error', role: 'status', hidden: true }, error);
+  const errores = el('div', { class: 'torv-vec-error torv-dice-fallo', role: 'status', hidden: true }, error);
   const pista = el('div', { class: 'torv-vec-pista' });
   const fila = el('div', { class: 'torv-vec-chips' });
   let fichas: Ficha[] = [];
