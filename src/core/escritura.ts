@@ -32,18 +32,7 @@ function subindiceTex(sub: string): string {
   return /^[^_]+(?:_[^_])?$/.test(sub) ? sub : sub.replaceAll('_', ',');
 }
 
-/** The name of a probability, P_deAyB, or of a mean, E_deX, and what it says: P(A ∩ B). */
-const DE_SUCESO = /(?<!\w)([PpEV]|Var)_de((?:no|si|[yo]|[A-Z]\d?)+)(?!\w)/;
-const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: string]>> = {
-  y: ['∩', '\\cap '],
-  o: ['∪', '\\cup '],
-  si: ['|', '|'],
-  no: ['no ', '\\bar '],
-};
-const sucesos = (dicho: string, en: 0 | 1): string =>
-  dicho.replace(/no|si|[yo]|\d/g, (s) => SIGNOS_DE_SUCESO[s]?.[en] ?? (en ? `_${s}` : s));
-
-/** The letters that names have in the place of signs that no name can have: E°_Cu2+/Cu, E_C=O. */
+/** The letters that names have in the place of signs that no name can have: E°_Cu2+/Cu, E_C=O, P(X ≥ 1,5). */
 export const ESTANDAR = 'ȯ';
 export const SIGNOS_EN_NOMBRE: Readonly<Record<string, string>> = {
   '+': 'ǂ',
@@ -51,8 +40,34 @@ export const SIGNOS_EN_NOMBRE: Readonly<Record<string, string>> = {
   '/': 'ǀ',
   '=': 'ǁ',
   '≡': 'ǃ',
+  '<': 'ƨ',
+  '>': 'ƪ',
+  '≤': 'ƽ',
+  '≥': 'ƫ',
+  '≠': 'ƾ',
+  ',': 'ƿ',
 };
-const EN_NOMBRE = /[ȯǂƻǀǁǃ]/g;
+const EN_NOMBRE = /[ȯǂƻǀǁǃƨƪƽƫƾƿ]/g;
+
+const CON_QUE = '(?:ƻ?\\d+(?:ƿ\\d+)?|[a-cknmrt])';
+/** X ≥ 1 and 0 < Z ≤ 1,5, as the names of their probabilities have them. */
+export const COMPARACION = `(?:${CON_QUE}[ƨƽƪƫ])?[A-Zxz]\\d?[ǁƾƨƪƽƫ]${CON_QUE}`;
+
+/** The name of a probability, P_deAyB, or of a mean, E_deX, and what it says: P(A ∩ B). */
+const DE_SUCESO = new RegExp(`(?<!\\w)([PpEV]|Var)_de((?:${COMPARACION}|no|si|[yo]|[A-Z]\\d?)+)(?![\\wƨƪƽƫƾƿǁ])`);
+const PARTES_DE_SUCESO = new RegExp(`${COMPARACION}|no|si|[yo]|\\d`, 'g');
+const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: string]>> = {
+  y: ['∩', '\\cap '],
+  o: ['∪', '\\cup '],
+  si: ['|', '|'],
+  no: ['no ', '\\bar '],
+};
+const EN_TEX: Readonly<Record<string, string>> = { ƽ: '\\le ', ƫ: '\\ge ', ƾ: '\\ne ', ƿ: '{,}' };
+const sucesos = (dicho: string, en: 0 | 1): string =>
+  dicho.replace(PARTES_DE_SUCESO, (s) => {
+    if (s.length > 2) return en ? s.replace(/[ƽƫƾƿ]/g, (l) => EN_TEX[l]!) : s;
+    return SIGNOS_DE_SUCESO[s]?.[en] ?? (en ? `_${s}` : s);
+  });
 
 /** A text, or a formula, with those signs as people write them. */
 export const conSusSignos = (texto: string, grado = '°'): string =>
@@ -102,7 +117,7 @@ const conProbabilidades = (mensaje: string): string =>
 
 /** A message with the names in it as they were typed: «omega» is ω, and «Deltat» Δt. */
 export const comoSeTecleo = (mensaje: string): string =>
-  conProbabilidades(conSusSignos(mensaje)).replace(/«[^»]*»|[\w°]+(?= :=)/g, (citado) =>
+  conSusSignos(conProbabilidades(mensaje)).replace(/«[^»]*»|[\w°]+(?= :=)/g, (citado) =>
     citado
       .replace(/(?<![A-Za-z\d_])(Delta|Sigma)(?=[A-Za-z])/g, (n) => LETRAS.get(n)!)
       .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!)

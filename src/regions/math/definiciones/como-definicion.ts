@@ -8,7 +8,7 @@ import { textoLlano } from '../a-texto';
 import { listaRedonda } from '../lecturas/datos/punto';
 import { sinPasos, ultimosNumeros } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
-import { sinSucesos } from '../lecturas/escrituras/suceso';
+import { sinComparaciones, sinSucesos } from '../lecturas/escrituras/suceso';
 import { hojaAqui, lecturaEn } from '../lecturas/lectura';
 import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/letras/nombres-de-libro';
 import { nombreAsignado } from './asigna';
@@ -89,6 +89,8 @@ export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): str
   if (latex.includes('\\coloneq')) return latex;
   const rotulo = rotuloDeEjercicio(latex);
   if (rotulo) return rotulo + comoDefinicion(latex.slice(rotulo.length), sitio, pedida);
+  const conNombres = sinComparaciones(latex);
+  if (conNombres !== latex) return sinSucesos(comoDefinicion(conNombres, sitio, pedida));
   const definida = conSusPasos(latex, traduce(latex, sitio, pedida), sitio);
   const mostrado = definida === latex ? undefined : valorMostrado(latex, sitio);
   if (mostrado === undefined) return definida;

@@ -108,10 +108,15 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // «P(X = 2) = C(10, 2)·0,2²·0,8⁸ =»: what is asked for is the value of the right side
     lee: ({ latex }, lee) =>
-      conSentencia(/^\s*(?:[Pp]\\left\([^()]*(?:[=<>]|\\[gl]e)[^()]*\\right\)\s*=)+([^=]+=)\s*$/.exec(latex)?.[1], lee),
+      conSentencia(
+        /^\s*(?:[Pp](?:\\left\([^()]*(?:[=<>]|\\[gl]e)[^()]*\\right\)|_\{de[^{}]*\})\s*=)+([^=]+=)\s*$/.exec(
+          latex,
+        )?.[1],
+        lee,
+      ),
     ejemplos: [
       [r`P\left(X=0\right)=0{,}8^{10}=`, '0{,}8^{10}='],
-      [r`P\left(X>25\right)=P\left(Z>1{,}25\right)=1-0{,}8944=`, '1-0{,}8944='],
+      [r`P\left(X>\mu+5\right)=P\left(Z>1{,}25\right)=1-0{,}8944=`, '1-0{,}8944='],
       [r`P\left(x=3\right)=C\left(10;3\right)\cdot0{,}5^{10}=`, r`C\left(10,3\right)\cdot0{,}5^{10}=`],
     ],
   },

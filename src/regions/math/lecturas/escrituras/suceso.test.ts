@@ -13,6 +13,9 @@ test.each([
   [r`P\left(\frac{A}{B}\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
   [r`P\left(A^{\prime}\cup B_1\right)`, r`P_{denoAoB1}`, r`P\left(\bar A\cup B_1\right)`, 'P(no A∪B1)'],
   [r`P\left(\overline{A}\right)`, r`P_{denoA}`, r`P\left(\bar A\right)`, 'P(no A)'],
+  [r`P\left(X=0\right)`, r`P_{deXǁ0}`, r`P\left(X=0\right)`, 'P(X=0)'],
+  [r`P\left(-1{,}5<Z\leq2\right)`, r`P_{deƻ1ƿ5ƨZƽ2}`, r`P\left(-1{,}5<Z\le 2\right)`, 'P(-1,5<Z≤2)'],
+  [r`P\left(X\ge2|X\ne0\right)`, r`P_{deXƫ2siXƾ0}`, r`P\left(X\ge 2|X\ne 0\right)`, 'P(X≥2|X≠0)'],
   [r`E\left(X\right)`, r`E_{deX}`, r`E\left(X\right)`, 'E(X)'],
   [r`Var\left(X\right)`, r`Var_{deX}`, r`Var\left(X\right)`, 'Var(X)'],
 ])('%s is a name', (escrita, nombre, deVuelta, dicha) => {
@@ -27,6 +30,7 @@ test.each([
   r`P\left(W\right)=20`,
   r`P\left(5,2\right)=`,
   r`P\left(V_2-V_1\right)`,
+  r`P\left(X=\mu+2\right)`,
   r`E\left(X+1\right)`,
 ])('%s is none', (latex) => {
   expect(conSucesos(latex)).toBe(latex);

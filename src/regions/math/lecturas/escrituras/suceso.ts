@@ -1,4 +1,4 @@
-import { nameToLatex } from '../../../../core/escritura';
+import { COMPARACION, nameToLatex, SIGNOS_EN_NOMBRE } from '../../../../core/escritura';
 import type { Medida } from '../../../../core/lenguaje/tipos';
 
 /** What stands between the parentheses of a probability: P(A), P(A ∪ B), P(A|B), P(Ā), and of the mean E(X) and its variance. */
@@ -7,7 +7,13 @@ const PROBABILIDAD =
 /** P (W) is a power and P (N) a weight, in the heading of a table. */
 const UNIDADES_DE_P = new Set(['W', 'N']);
 
+const { '≤': MENOR_O_IGUAL, '≥': MAYOR_O_IGUAL, '≠': DISTINTO, ',': COMA } = SIGNOS_EN_NOMBRE;
+
 const SIGNOS: readonly (readonly [escrito: RegExp, dicho: string])[] = [
+  [/\\leq?(?![a-z])|≤/g, MENOR_O_IGUAL!],
+  [/\\geq?(?![a-z])|≥/g, MAYOR_O_IGUAL!],
+  [/\\neq?(?![a-z])|≠/g, DISTINTO!],
+  [/(?<=\d)(?:\{,\}|[,.])(?=\d)/g, COMA!],
   [/\\frac\{((?:[^{}]|\{[^{}]*\})*)\}\{((?:[^{}]|\{[^{}]*\})*)\}/g, '$1si$2'],
   [/\\left\|(.*?)\\right\|/g, 'si$1'],
   [/\\(?:mid|vert)(?![a-z])|[/|]/g, 'si'],
@@ -17,9 +23,11 @@ const SIGNOS: readonly (readonly [escrito: RegExp, dicho: string])[] = [
   [/\\(?:overline|bar)([A-Z]\d?)/g, 'no$1'],
   [/([A-Z]\d?)(?:\^c|\^?\\prime|')/g, 'no$1'],
 ];
-const SUCESO = /^(?:no)?[A-Z]\d?(?:(?:y|o|si)(?:no)?[A-Z]\d?)*$/;
+const UNO = `(?:${COMPARACION}|(?:no)?[A-Z]\\d?)`;
+const SUCESO = new RegExp(`^${UNO}(?:(?:y|o|si)${UNO})*$`);
 
-const codigo = (escrito: string): string => SIGNOS.reduce((s, [de, a]) => s.replace(de, a), escrito);
+const codigo = (escrito: string): string =>
+  SIGNOS.reduce((s, [de, a]) => s.replace(de, a), escrito).replace(/[-<>=]/g, (s) => SIGNOS_EN_NOMBRE[s]!);
 
 /** P(X) = X² + 1 is a polynomial: its letter stands outside of any probability. */
 function esFuncion(latex: string): boolean {
@@ -40,4 +48,9 @@ export function conSucesos(latex: string, esNombre: (medida: Medida, escrita: st
 
 /** The same formula with its probabilities as people write them. */
 export const sinSucesos = (latex: string): string =>
-  latex.replace(/((?:[PpEV]|Var)_)\{(de[A-Za-z\d]+)\}/g, (_, p: string, dicho: string) => nameToLatex(p + dicho));
+  latex.replace(/((?:[PpEV]|Var)_)\{(de[A-Za-z\dƨƪƽƫƾƿǁƻ]+)\}/g, (_, p: string, dicho: string) =>
+    nameToLatex(p + dicho),
+  );
+
+/** The «=» of P(X = 0) begins no value: the formula with names in the place of such probabilities alone. */
+export const sinComparaciones = (latex: string): string => conSucesos(latex, ({ de }) => /[ƨƪƽƫƾǁ]/.test(de));

@@ -132,7 +132,7 @@ export const datos = {
     // «P(X < 115)», «p(Z ≤ 1,96)»: no formula tells which distribution
     lee({ latex, mensaje, falta }) {
       const deVariable = /(?<![a-zA-Z])[Pp]\\left\(.*?[XYZ]\s*(?:[=<>]|\\[lg]eq?(?![a-z]))/.test(latex);
-      return deVariable && /^[XYZ]$/.test(falta ?? '')
+      return deVariable && /^(?:[XYZ]|[Pp]_de.*[XYZ][ƨƪƽƫƾǁ].*)$/.test(falta ?? '')
         ? {
             explica: `Esa probabilidad la calcula el laboratorio de Estadística, en «Probabilidad»: elige ahí la distribución y sus parámetros. ${mensaje}`,
             sola: true,
