@@ -14,7 +14,7 @@ export function valoresCopiados({ vectores, operaciones, fisica, modo }: Modelo,
     return [modo, leidos, suyas.map(({ color, rotulos, estilo, ...o }) => o)];
   }
   if (!fisica) return null;
-  const { vista, verSuma, verR, iman, ejes, escalaF, ancla, ...montaje } = fisica;
+  const { vista, verSuma, verR, iman, ejes, izquierda, escalaF, ancla, ...montaje } = fisica;
   return [montaje, leidos, tipoDe(fisica) === 'momento' && vectores.map((v) => v.desde)];
 }
 

@@ -60,7 +60,8 @@ const CASOS: Record<string, Caso> = {
     region: CIRCUITO,
     escribe: (r: CircuitoRegion) => escribeResultados(r, null),
     sigue(r: CircuitoRegion) {
-      r._guarda({ ...r.modelo, tierras: [{ id: 't1', p: [8, 6] }] });
+      const piezas = [...r.modelo.piezas, pieza('p3', 'Vm', [0, 2], [0, 6], '')];
+      r._guarda({ ...r.modelo, piezas, tierras: [{ id: 't1', p: [8, 6] }] } as typeof r.modelo);
       resistencia(r, '1000 Ω');
     },
     cambia: (r: CircuitoRegion) => resistencia(r, '5 kΩ'),
@@ -80,7 +81,10 @@ const CASOS: Record<string, Caso> = {
       r.cambiaModelo({ fisica: { ...r.data.fisica!, theta: 20 } });
       return escribe(r);
     },
-    sigue: (r: VectoresRegion) => r.cambiaVector('v1', { valor: '[0; -50] N' }),
+    sigue(r: VectoresRegion) {
+      r.cambiaVector('v1', { valor: '[0; -50] N' });
+      r.cambiaModelo({ fisica: { ...r.data.fisica!, izquierda: true } });
+    },
     cambia: (r: VectoresRegion) => r.cambiaModelo({ fisica: { ...r.data.fisica!, theta: 40 } }),
     dice: ['20\\degree', '40\\degree'],
   },

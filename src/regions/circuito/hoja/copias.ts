@@ -22,9 +22,11 @@ export function valoresCopiados(m: ModeloCircuito): unknown {
   const nodo = (n = -1): number => (nodos.includes(n) ? nodos.indexOf(n) : nodos.push(n) - 1);
   const { modo, w, convenio } = m.analisis;
   const vale = loQueVale(m);
+  // a voltmeter changes nothing of what it measures
+  const cuentan = m.piezas.filter((p) => p.tipo !== 'Vm');
   return [
     modo === 'ca' ? [w, convenio] : modo,
-    m.piezas.map((p) => [p.tipo, vale(p), p.control, nodo(piezas[p.id]?.na), nodo(piezas[p.id]?.nb)]),
+    cuentan.map((p) => [p.tipo, vale(p), p.control, nodo(piezas[p.id]?.na), nodo(piezas[p.id]?.nb)]),
   ];
 }
 
