@@ -16,7 +16,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { cierraSistema, nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { estaEnSistema } from './definiciones/en-sistema';
+import { contestaSuSistema, estaEnSistema } from './definiciones/en-sistema';
 import { ASIGNA, DOS_IGUALES, enFrase, FUNCION, enCorto as formulaEnCorto, paraLetra } from './definiciones/forma';
 import { DE_ALGEBRA } from './definiciones/incognitas';
 import { hayQueOperar } from './definiciones/letras';
@@ -487,6 +487,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return pista(falta, falta);
+  if (r.needsSymbolic && contestaSuSistema(e)) return null;
   if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null || cierraSistema(e));
   if (r.display) {
     const { texto, latex } = r.display;

@@ -23,3 +23,34 @@ conMotor('an equation that was solved in a system below it', () => {
     },
   );
 });
+
+conMotor('a system below older values of its letters', () => {
+  const casos = [
+    ...['xy', 'ab', 'pq'].flatMap((l) => [
+      [l, l],
+      [l, l[0]!],
+      [l, l[1]!],
+    ]),
+  ] as [string, string][];
+  test.each(casos)(
+    'of %s, where %s has one, is what each press beside its equations leads to',
+    async (letras, viejas) => {
+      const [x, y] = letras;
+      const escritas = [...[...viejas].map((l, i) => String.raw`${l}\coloneq${i + 1}`), `${x}+${y}=10`];
+      const pulsables = (await hojaCon(...escritas)).botones(-1);
+      for (const boton of [null, ...pulsables]) {
+        const hoja = await hojaCon(...escritas);
+        if (boton) hoja.pulsaBoton(-1, boton);
+        await hoja.calma();
+        hoja.escribe({ latex: `2${x}+${y}=16` });
+        await hoja.calma();
+        hoja.pulsaBoton(-1, 'Resolverlas juntas');
+        await hoja.calma();
+        expect(hoja.lee().visto.split(', ').sort()).toEqual([`${x} = 6`, `${y} = 4`]);
+        // no other x above it, nor a press for one
+        expect(hoja.lee(-2).visto).not.toMatch(/= \d+$/);
+        expect(hoja.botones(-2)).toEqual([]);
+      }
+    },
+  );
+});

@@ -1,3 +1,6 @@
+import { isQuantity } from '../../../core/evaluador/valores';
+import type { EstadoFormula } from '../vista';
+import { sinFlecha } from './forma';
 import { antes, formulaDe, type Sitio } from './sitio';
 
 interface Filas {
@@ -23,9 +26,33 @@ function filasDe(e: Sitio): Filas['de'] {
   return de;
 }
 
-/** Whether an equation is one of a system that was written below it: it is solved there, and gives no name its value. */
-export function estaEnSistema(latex: string, e: Sitio): boolean {
-  const sistema = e.doc.regions ? filasDe(e).get(sinBlancos(latex)) : undefined;
+/** The system below an equation in which that is solved. */
+function suSistema(latex: string, e: Sitio): string | null {
+  const sistema = e.doc.regions ? filasDe(e).get(sinBlancos(sinFlecha(latex))) : undefined;
   const [suyo, aqui] = [sistema, e.id].map((id) => (id === undefined ? undefined : e.doc.graph.nodes.get(id)?.order));
-  return !!suyo && !!aqui && antes(aqui, suyo);
+  return suyo && aqui && antes(aqui, suyo) ? sistema! : null;
+}
+
+/** Whether an equation is one of a system that was written below it: it is solved there, and gives no name its value. */
+export const estaEnSistema = (latex: string, e: Sitio): boolean => suSistema(latex, e) !== null;
+
+type Resuelta = Pick<EstadoFormula, '_symbolic'>;
+
+const respuestaDe = ({ _symbolic: s }: Partial<Resuelta>) =>
+  (s && !s.pending && s.ok && s.hallazgo?.soluciones?.[0]) || {};
+
+/**
+ * Whether that system answers in the place of an equation: with the y of an older exercise x + y = 10 would give another x, or
+ * ask for one.
+ */
+export function contestaSuSistema(e: Sitio & Resuelta & { latex: string }): boolean {
+  const { _symbolic: s } = e;
+  const sistema = s && !s.pending ? suSistema(e.latex, e) : null;
+  if (!s || s.pending || sistema === null) return false;
+  if (!s.ok) return s.motivo?.clase === 'que-letra';
+  const suya = respuestaDe(e.doc.regions!.get(sistema) as Partial<Resuelta>);
+  return Object.entries(respuestaDe(e)).some(([nombre, v]) => {
+    const otro = suya[nombre];
+    return isQuantity(v) && isQuantity(otro) && Math.abs(v.si - otro.si) > 1e-6 * Math.abs(otro.si);
+  });
 }

@@ -22,6 +22,9 @@ export const FUNCION =
 /** What was written, without the sign that asks for a value or a letter. */
 export const sinPregunta = (latex: string): string => latex.replace(/(?:\\(?:to|rightarrow)|=)\s*$/, '');
 
+/** An equation without the letter that it was asked for: x + y = 10 → x. */
+export const sinFlecha = (latex: string): string => latex.replace(/\\(?:to|rightarrow)(?![a-z]).*$/s, '');
+
 /** An equation as a question for one of its letters. */
 export const paraLetra = (latex: string, letra: string, boton = 'Resolver para') => ({
   boton: `${boton} ${nombreTecleado(letra)}`,

@@ -8,6 +8,7 @@ import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { cierraSistema } from '../../definiciones/asigna';
+import { contestaSuSistema } from '../../definiciones/en-sistema';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe } from '../../definiciones/incognitas';
 import { datosDelEjercicio, esDeFisica, letraPedida } from '../../definiciones/pregunta';
@@ -113,7 +114,7 @@ function conEsaLetra(latex: string, letra: string, halladas: readonly string[]):
 /** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
 export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, _symbolic: s } = e;
-  if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok) return null;
+  if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok || contestaSuSistema(e)) return null;
   const halladas = [...s.texto.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
   // «→ k» asks for it, and so does b = a + 2; y = x² is a curve in every book
   const sola = _st?.type === 'equation' && _st.left.type === 'id' ? _st.left.name : null;

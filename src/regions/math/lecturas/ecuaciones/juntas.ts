@@ -3,7 +3,7 @@ import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { funcionesDerivadas } from '../../../../math/algebra/sympy/tareas/derivadas';
-import { enCorto } from '../../definiciones/forma';
+import { enCorto, sinFlecha } from '../../definiciones/forma';
 import { loDado } from '../../definiciones/lo-dado';
 import {
   ecuacion,
@@ -58,7 +58,7 @@ export function juntadasAntes(e: EstadoFormula, lee: Lee): Duda | null {
   const suyas = escritas.split('\\\\');
   const propia = suyas.pop()!;
   const arriba = nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).slice(-suyas.length);
-  const ahora = arriba.map((n) => sinNombre(formulaDe(n.id, e) ?? ''));
+  const ahora = arriba.map((n) => sinNombre(sinFlecha(formulaDe(n.id, e) ?? '')));
   const sonEsas = suyas.every((l, i) => letrasEnOrden(lee(l)) === letrasEnOrden(lee(ahora[i] ?? '')));
   if (!sonEsas) return null;
   const otras = ahora.filter((l, i) => l !== suyas[i]);

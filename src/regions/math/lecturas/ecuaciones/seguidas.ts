@@ -8,6 +8,7 @@ import { conUnidadesEscritas } from '../../../../math/algebra/sympy/formula/medi
 import { type Contada, preguntaDe } from '../../../../math/algebra/sympy/formula/numero-escrito';
 import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
 import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
+import { sinFlecha } from '../../definiciones/forma';
 import { conFactor } from '../../definiciones/incognitas';
 import { datoDe, pideMarcada } from '../../definiciones/pregunta';
 import { funcionAsignada, funcionDeNuevo } from '../../definiciones/reglas';
@@ -44,6 +45,20 @@ export interface Letras {
 }
 
 type Escrita = Pick<NodoHoja, 'id' | 'statement'>;
+
+/** x + y = 10 → x, which a press has asked for an x with the y of an older exercise, is still the equation that it was. */
+function sinPedir({ id, statement: s }: Escrita): Escrita {
+  const pedidas = s?.type === 'equation' && s.tail ? s.tail.split(',').map((l) => l.trim()) : [];
+  if (s?.type !== 'equation' || pedidas.length === 0) return { id, statement: s };
+  const { vars } = statementReads(s);
+  const { left, right } = s;
+  return { id, statement: pedidas.every((l) => vars.has(l)) ? { type: 'equation', left, right } : s };
+}
+
+const escritaDe = (id: string, e: Sitio): string | null => {
+  const latex = formulaDe(id, e);
+  return latex === null ? null : sinFlecha(latex);
+};
 
 /** x/2 = y/3 = z/5 is read as its equations, each with the two sides that it has on the paper. */
 function deCadena(s: Sentencia | null | undefined, latex: string): { igualdad: NodoCmp; latex: string }[] {
@@ -85,7 +100,7 @@ function esDato(s: Sentencia, e: Sitio, otras: readonly Sentencia[]): boolean {
 
 /** Whether a line above is an equation that may wait for others. */
 function espera({ id, statement: s }: Escrita, e: Sitio, otras: readonly Sentencia[]): boolean {
-  const latex = formulaDe(id, e);
+  const latex = escritaDe(id, e);
   if (latex !== null && deCadena(s, latex).length > 0) return true;
   const igualdad = ecuacion(s);
   // |M| = 0 asks for the m in the matrix M, and M = [m, 1; 4, m] for none
@@ -115,6 +130,7 @@ function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
   // «F =» is answered by the law right above it, and read there as that law
   if (!previa || previa === e._st) return [];
   for (let nodo: Escrita | undefined = { id: e.id, statement: e._st! }; nodo; nodo = arriba.pop()) {
+    nodo = sinPedir(nodo);
     if (!espera(nodo, e, leidas.length > 0 ? leidas : [previa])) break;
     lineas.unshift(nodo);
     leidas.push(nodo.statement!);
@@ -126,7 +142,7 @@ function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
 export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
   escritas(e, cerca).flatMap(({ id, statement }) => {
     const ambito = ambitoAqui(e);
-    const cadena = deCadena(statement, formulaDe(id, e)!);
+    const cadena = deCadena(statement, escritaDe(id, e)!);
     if (cadena.length > 0)
       return cadena.map(({ igualdad, latex }) => {
         const { vars, funcs } = freeNames(igualdad);
@@ -140,7 +156,7 @@ export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
     const nodo: NodoCmp = { type: 'cmp', op: '=', left: lados.left, right: lados.right };
     const { vars, funcs } = freeNames(nodo);
     const regla = lados.left.type === 'id' ? lados.left.name : null;
-    return { id, latex: formulaDe(id, e)!, nodo, nombres: new Set([...vars, ...funcs]), contada, regla };
+    return { id, latex: escritaDe(id, e)!, nodo, nombres: new Set([...vars, ...funcs]), contada, regla };
   });
 
 /** What they look for. Which names are units is asked of all together: F₁ + F₂ = 600 N, F₁ = 3·F₂. */

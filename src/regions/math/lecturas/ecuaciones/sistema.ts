@@ -9,6 +9,7 @@ import {
   ambitoAqui,
   antes,
   ecuacion,
+  igualdadDe,
   type NodoHoja,
   type Sitio,
   ultimoAntes,
@@ -205,7 +206,7 @@ function conLasDeAbajo({ id, doc }: Sitio): { id: string; sistema: Sistema } | n
   if (!aqui || !doc.regions) return null;
   const debajo = [...doc.graph.nodes.values()].filter((n) => antes(aqui.order, n.order));
   for (const n of debajo.sort((a, b) => (antes(a.order, b.order) ? -1 : 1)).slice(0, MAX_JUNTAS)) {
-    if (!ecuacion(n.statement)) return null;
+    if (!igualdadDe(n.statement)) return null;
     const sistema = sistemaDe({ id: n.id, doc, _st: n.statement });
     if (sistema?.lineas.some((l) => l.id === id)) return { id: n.id, sistema };
   }
