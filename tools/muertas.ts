@@ -1,5 +1,3 @@
-import { cdp } from 'vitest/browser';
-
 /** How each system tells the page of «^», «´» and «¨», which wait for the next key. */
 export const SISTEMAS = ['linux', 'windows', 'mac'] as const;
 type Sistema = (typeof SISTEMAS)[number];
@@ -13,7 +11,7 @@ const ELEVADOS: Record<string, string> = Object.fromEntries(
 
 /** What a dead key and the next one write: one sign, or both. */
 function unidas(sistema: Sistema, muerta: string, signo: string): string {
-  if (signo === ' ') return muerta;
+  if (signo === ' ' || (sistema === 'linux' && signo === muerta)) return muerta;
   const letra = (signo + MUERTAS[muerta]).normalize('NFC');
   if (letra.length === 1 && (sistema === 'linux' || /[aeiou]/i.test(signo))) return letra;
   return (sistema === 'linux' && muerta === '^' && ELEVADOS[signo]) || muerta + signo;
@@ -27,59 +25,73 @@ type Tecla = {
   windowsVirtualKeyCode?: number;
   modifiers?: number;
 };
-const manda = (tecla: Tecla) => cdp().send('Input.dispatchKeyEvent', tecla);
 
-async function llana(key: string, escribe = key): Promise<void> {
-  await manda({ type: 'rawKeyDown', key });
-  for (const text of escribe) await manda({ type: 'char', key: text, text });
-  await manda({ type: 'keyUp', key });
-}
+const sitioDe = (muerta: string) => ({
+  code: muerta === '^' ? 'BracketLeft' : 'Quote',
+  modifiers: muerta === '´' ? 0 : 8,
+});
 
-/** In a field, Linux and macOS show the accent at once, as a text that is not finished. */
-async function compuesta(sistema: Sistema, muerta: string, signo: string, escribe: string): Promise<void> {
-  const tecla = (key: string) => ({ key: sistema === 'linux' ? 'Process' : key, windowsVirtualKeyCode: 229 });
-  await manda({ type: 'rawKeyDown', ...tecla('Dead') });
-  await cdp().send('Input.imeSetComposition', { text: muerta, selectionStart: 1, selectionEnd: 1 });
-  await manda({ type: 'keyUp', key: 'Dead' });
-  await manda({ type: 'rawKeyDown', ...tecla(signo) });
-  await cdp().send('Input.insertText', { text: escribe });
-  await manda({ type: 'keyUp', key: signo });
-}
+/** What takes the events: `cdp` of Vitest, or a session of Playwright's. */
+type Sesion = () => { send(metodo: never, datos: never): Promise<unknown> };
 
-/**
- * Types as a Spanish keyboard does, whose accents wait for the next key: the very events, in their order. `enCampo`:
- * what has the focus takes text; elsewhere all systems tell of keys alone.
- */
-export async function tecleaCon(sistema: Sistema, texto: string, enCampo = true): Promise<void> {
-  let muerta: string | undefined;
-  for (const letra of texto) {
-    const [base, acento] = letra.normalize('NFD');
-    const propia = letra === 'ñ' ? undefined : ACENTOS[acento!];
-    if (MUERTAS[letra] && !muerta) {
-      muerta = letra;
-      continue;
-    }
-    const antes = muerta ?? propia;
-    const signo = propia ? base! : letra;
-    muerta = undefined;
-    if (!antes) await llana(signo);
-    else if (enCampo && sistema !== 'windows') await compuesta(sistema, antes, signo, unidas(sistema, antes, signo));
-    else {
-      await manda({ type: 'rawKeyDown', key: 'Dead' });
-      await manda({ type: 'keyUp', key: 'Dead' });
-      await llana(signo, unidas(sistema, antes, signo));
-    }
+/** A Spanish keyboard, whose accents wait for the next key: it sends the very events, in their order. */
+export function tecladoEspanol(sesion: Sesion) {
+  const envia = (metodo: string, datos: object) => sesion().send(metodo as never, datos as never);
+  const manda = (tecla: Tecla) => envia('Input.dispatchKeyEvent', tecla);
+  const ensena = (text: string) => envia('Input.imeSetComposition', { text, selectionStart: 1, selectionEnd: 1 });
+
+  async function llana(key: string, escribe = key): Promise<void> {
+    const tecla = key === '\n' ? { key: 'Enter', windowsVirtualKeyCode: 13 } : { key };
+    await manda({ type: 'rawKeyDown', ...tecla });
+    for (const text of escribe.replace('\n', '\r')) await manda({ type: 'char', ...tecla, key: text, text });
+    await manda({ type: 'keyUp', ...tecla });
   }
-}
 
-/**
- * Linux as long as it does not know where the focus has gone: the accent is forgotten, before the field shows it or after,
- * and the next key writes its sign alone.
- */
-export async function tecleaOlvidando(muerta: string, signo: string, seVe: boolean): Promise<void> {
-  const sitio = { code: muerta === '^' ? 'BracketLeft' : 'Quote', modifiers: muerta === '´' ? 0 : 8 };
-  await manda({ type: 'rawKeyDown', key: seVe ? 'Process' : 'Dead', ...sitio });
-  if (seVe) await cdp().send('Input.imeSetComposition', { text: muerta, selectionStart: 1, selectionEnd: 1 });
-  await manda({ type: 'keyUp', key: 'Dead' });
-  await llana(signo);
+  /** In a field, Linux and macOS show the accent at once, as a text that is not finished. */
+  async function compuesta(sistema: Sistema, muerta: string, signo: string, escribe: string): Promise<void> {
+    const tecla = (key: string) => ({ key: sistema === 'linux' ? 'Process' : key, windowsVirtualKeyCode: 229 });
+    await manda({ type: 'rawKeyDown', ...tecla('Dead'), ...sitioDe(muerta) });
+    await ensena(muerta);
+    await manda({ type: 'keyUp', key: 'Dead' });
+    await manda({ type: 'rawKeyDown', ...tecla(signo) });
+    await envia('Input.insertText', { text: escribe });
+    await manda({ type: 'keyUp', key: signo });
+  }
+
+  return {
+    /** `enCampo`: what has the focus takes text; elsewhere all systems tell of keys alone. */
+    async tecleaCon(sistema: Sistema, texto: string, enCampo = true): Promise<void> {
+      let muerta: string | undefined;
+      for (const letra of texto) {
+        const [base, acento] = letra.normalize('NFD');
+        const propia = ACENTOS[acento!];
+        if (MUERTAS[letra] && !muerta) {
+          muerta = letra;
+          continue;
+        }
+        const antes = muerta ?? propia;
+        const signo = propia ? base! : letra;
+        muerta = undefined;
+        if (!antes) await llana(signo);
+        else if (enCampo && sistema !== 'windows')
+          await compuesta(sistema, antes, signo, unidas(sistema, antes, signo));
+        else {
+          await manda({ type: 'rawKeyDown', key: 'Dead', ...sitioDe(antes) });
+          await manda({ type: 'keyUp', key: 'Dead' });
+          await llana(signo, unidas(sistema, antes, signo));
+        }
+      }
+    },
+
+    /**
+     * Linux as long as it does not know where the focus has gone: the accent is forgotten, before the field shows it or
+     * after, and the next key, if there is one, writes its sign alone.
+     */
+    async tecleaOlvidando(muerta: string, signo: string, seVe: boolean): Promise<void> {
+      await manda({ type: 'rawKeyDown', key: seVe ? 'Process' : 'Dead', ...sitioDe(muerta) });
+      if (seVe) await ensena(muerta);
+      await manda({ type: 'keyUp', key: 'Dead' });
+      if (signo) await llana(signo);
+    },
+  };
 }

@@ -1,10 +1,12 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { otroTurno } from '../../../tools/fotogramas';
-import { SISTEMAS, tecleaCon } from '../../../tools/muertas';
+import { SISTEMAS, tecladoEspanol } from '../../../tools/muertas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
+
+const { tecleaCon } = tecladoEspanol(cdp);
 
 let mf: Campo;
 

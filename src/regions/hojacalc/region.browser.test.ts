@@ -5,13 +5,15 @@ import './estilo.css';
 import '../base';
 import '../grafico';
 import { beforeEach, expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
-import { tecleaCon } from '../../../tools/muertas';
+import { cdp, userEvent } from 'vitest/browser';
+import { tecladoEspanol } from '../../../tools/muertas';
 import { Document } from '../../core/documento';
 import { valueText } from '../../core/evaluador/muestra';
 import { el } from '../../kits/dom';
 import type { HojaCalcRegion } from '.';
 import '.';
+
+const { tecleaCon } = tecladoEspanol(cdp);
 
 let doc: Document;
 let r: HojaCalcRegion;

@@ -1,8 +1,11 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { SISTEMAS, tecleaCon } from '../../../../tools/muertas';
+import { cdp } from 'vitest/browser';
+import { SISTEMAS, tecladoEspanol } from '../../../../tools/muertas';
 import { el } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import './juntadas';
+
+const { tecleaCon } = tecladoEspanol(cdp);
 
 test.each(SISTEMAS)('a plain field keeps the powers of an expression as they are typed on %s', async (sistema) => {
   const [curva, titulo] = [el('input', { type: 'text' }), el('input', { type: 'text' })];

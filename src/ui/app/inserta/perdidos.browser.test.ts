@@ -1,9 +1,12 @@
 import { beforeAll, expect, test } from 'vitest';
-import { SISTEMAS, tecleaCon, tecleaOlvidando } from '../../../../tools/muertas';
+import { cdp, userEvent } from 'vitest/browser';
+import { SISTEMAS, tecladoEspanol } from '../../../../tools/muertas';
 import { enfocaCampo } from '../../../kits/campo';
 import { nuevo, preparaCampo } from '../../../kits/campo/campo.prueba';
 import { el } from '../../../kits/dom';
 import './perdidos';
+
+const { tecleaCon, tecleaOlvidando } = tecladoEspanol(cdp);
 
 beforeAll(preparaCampo);
 
@@ -27,6 +30,16 @@ test.each([
     await tecleaCon('linux', '1');
     expect([mf.value, campo.value]).toEqual([latex, texto]);
   }
+});
+
+test('a circumflex that was taken back, or written by itself, is no longer waited for', async () => {
+  const mf = nuevo();
+  enfocaCampo(mf, '2');
+  await tecleaOlvidando('^', '', true);
+  await userEvent.keyboard('{Backspace}3');
+  expect(mf.value).toBe('23');
+  await tecleaCon('linux', '^^4');
+  expect(mf.value).toBe('23^4');
 });
 
 test.each(SISTEMAS)('what %s joins by itself stays as it is', async (sistema) => {

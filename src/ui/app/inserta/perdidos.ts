@@ -33,6 +33,12 @@ function junta(acento: string, signo: string): string {
   return marca && /[aeiou]/i.test(signo) ? (signo + marca).normalize('NFC') : acento + signo.trim();
 }
 
+/** What nobody else ends: a formula would take no more keys. */
+function acaba(blanco: EventTarget): void {
+  if (aMedias && campoFormulaDe(blanco as HTMLElement)) blanco.dispatchEvent(new CompositionEvent('compositionend'));
+  aMedias = '';
+}
+
 function repone(ev: KeyboardEvent): void {
   const [ultima, antes] = teclas;
   teclas = [];
@@ -48,8 +54,7 @@ function repone(ev: KeyboardEvent): void {
   ev.stopImmediatePropagation();
   const formula = campoFormulaDe(blanco) as Campo | null;
   if (formula) {
-    // nobody else ends it, and the field would take no more keys
-    if (ev.isComposing) blanco.dispatchEvent(new CompositionEvent('compositionend'));
+    acaba(blanco);
     teclea(formula, key);
   } else if (campo) {
     if (ev.isComposing) getSelection()?.modify('extend', 'backward', 'character');
@@ -60,7 +65,10 @@ function repone(ev: KeyboardEvent): void {
 document.addEventListener(
   'keydown',
   (ev) => {
-    if (ev.isTrusted && !/^(?:Shift|AltGraph|CapsLock)$/.test(ev.key)) teclas = [ev, ...teclas.slice(0, 1)];
+    if (!ev.isTrusted || /^(?:Shift|AltGraph|CapsLock)$/.test(ev.key)) return;
+    teclas = [ev, ...teclas.slice(0, 1)];
+    // Backspace has taken back the accent in sight
+    if (!ev.isComposing && !/^(?:Dead|Process|Unidentified)$/.test(ev.key)) acaba(ev.composedPath()[0]!);
   },
   { capture: true },
 );
@@ -71,4 +79,14 @@ document.addEventListener(
   },
   { capture: true },
 );
+document.addEventListener(
+  'compositionend',
+  ({ data }) => {
+    aMedias = '';
+    // an accent that was written by itself is not forgotten
+    if (data) teclas = [];
+  },
+  { capture: true },
+);
+document.addEventListener('pointerdown', () => (teclas = []), { capture: true });
 document.addEventListener('keypress', repone, { capture: true });
