@@ -1,33 +1,32 @@
-// Types as the keyboard of a phone does: its keys have no names, and a word is a composition, written anew with every letter.
+/** What takes the events: `cdp` of Vitest, or a session of Playwright's. */
+type Sesion = () => { send(metodo: never, datos: never): Promise<unknown> };
 
-/** Whom the browser takes keys from: `cdp()` in a browser test, a session of the page's (`newCDPSession`) in `e2e`. */
-export interface Teclado {
-  send(metodo: string, datos: object): Promise<unknown>;
-}
+/** The keyboard of a phone: its keys have no names, and a word is a composition, written anew with every letter. */
+export function tecladoDeTelefono(sesion: Sesion) {
+  const envia = (metodo: string, datos: object) => sesion().send(metodo as never, datos as never);
 
-async function conTecla(teclado: Teclado, metodo: string, datos: object): Promise<void> {
-  const tecla = { key: 'Unidentified', windowsVirtualKeyCode: 229 };
-  await teclado.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...tecla });
-  await teclado.send(metodo, datos);
-  await teclado.send('Input.dispatchKeyEvent', { type: 'keyUp', ...tecla });
-}
-
-/** A word that nothing has ended yet. */
-export async function compone(teclado: Teclado, palabra: string): Promise<void> {
-  for (let i = 1; i <= palabra.length; i++) {
-    const datos = { text: palabra.slice(0, i), selectionStart: i, selectionEnd: i };
-    await conTecla(teclado, 'Input.imeSetComposition', datos);
+  async function conTecla(metodo: string, datos: object): Promise<void> {
+    const tecla = { key: 'Unidentified', windowsVirtualKeyCode: 229 };
+    await envia('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...tecla });
+    await envia(metodo, datos);
+    await envia('Input.dispatchKeyEvent', { type: 'keyUp', ...tecla });
   }
-}
 
-/** Whole words, and the signs between them, which are no compositions. */
-export async function escribeConTelefono(teclado: Teclado, texto: string): Promise<void> {
-  for (const parte of texto.match(/\p{L}+|\P{L}/gu) ?? []) {
-    if (/\P{L}/u.test(parte)) {
-      await conTecla(teclado, 'Input.insertText', { text: parte });
-      continue;
+  /** A word that nothing has ended yet. */
+  async function compone(palabra: string): Promise<void> {
+    for (let i = 1; i <= palabra.length; i++) {
+      await conTecla('Input.imeSetComposition', { text: palabra.slice(0, i), selectionStart: i, selectionEnd: i });
     }
-    await compone(teclado, parte);
-    await teclado.send('Input.insertText', { text: parte });
   }
+
+  /** Whole words, and the signs between them, which are no compositions. */
+  async function escribe(texto: string): Promise<void> {
+    for (const parte of texto.match(/\p{L}+|\P{L}/gu) ?? []) {
+      const palabra = /\p{L}/u.test(parte);
+      if (palabra) await compone(parte);
+      await (palabra ? envia : conTecla)('Input.insertText', { text: parte });
+    }
+  }
+
+  return { compone, escribe };
 }

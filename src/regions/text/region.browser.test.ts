@@ -9,7 +9,9 @@ import type { TextRegion } from '.';
 import '.';
 import { otroTurno } from '../../../tools/fotogramas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
-import { compone, escribeConTelefono } from '../../../tools/telefono';
+import { tecladoDeTelefono } from '../../../tools/telefono';
+
+const telefono = tecladoDeTelefono(cdp);
 
 let doc: Document;
 
@@ -67,11 +69,11 @@ test('a word on its way from the keyboard of a phone is saved, and no hint lies 
   const avisa = vi.fn();
   doc.on('change', avisa);
   r.cuerpo.focus();
-  await compone(cdp(), 'vel');
+  await telefono.compone('vel');
   await pasan(1000);
   expect([doc.serialize().regions[0]!.html, r.cuerpo.classList.contains('is-vacio')]).toEqual(['<p>vel</p>', false]);
   expect(avisa).toHaveBeenCalled();
-  await escribeConTelefono(cdp(), 'velocidad media');
+  await telefono.escribe('velocidad media');
   r.commitNow();
   expect(dice(r)).toBe('<p>velocidad media</p>');
 });
@@ -204,7 +206,7 @@ test.each([
   const formula = r.cuerpo.querySelector('.torv-tex')!;
   const clientX = formula.getBoundingClientRect()[lado];
   formula.dispatchEvent(new PointerEvent('click', { bubbles: true, clientX }));
-  await escribeConTelefono(cdp(), letra);
+  await telefono.escribe(letra);
   expect(dice(r)).toBe(queda);
 });
 

@@ -20,3 +20,12 @@ export function acabaPalabra(): void {
   campo.focus({ preventScroll: true });
   for (const tipo of DEL_FOCO) removeEventListener(tipo, calla, { capture: true });
 }
+
+// what a button does is meant for what is written; the field's own presses are the browser's matter
+addEventListener(
+  'click',
+  ({ target }) => {
+    if (!document.activeElement?.contains(target as Element)) acabaPalabra();
+  },
+  { capture: true },
+);
