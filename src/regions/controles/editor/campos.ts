@@ -50,6 +50,7 @@ export function campo(f: Ficha, clave: Clave, rotulo: string, o: OpcionesCampo =
     placeholder: o.ph,
     title: o.ayuda,
     spellcheck: 'false',
+    autocapitalize: clave === 'etiqueta' ? 'sentences' : 'off',
     autocomplete: 'off',
     value: escrito(it[clave]),
     dataset: { clave },

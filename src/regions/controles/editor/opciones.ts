@@ -31,6 +31,7 @@ export function editorOpciones(f: Ficha): HTMLElement {
       placeholder: ph,
       value: o[parte],
       spellcheck: 'false',
+      autocapitalize: parte === 't' ? 'sentences' : 'off',
       autocomplete: 'off',
       onkeydown: terminaConTecla,
       onchange() {
