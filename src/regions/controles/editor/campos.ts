@@ -46,6 +46,7 @@ export function campo(f: Ficha, clave: Clave, rotulo: string, o: OpcionesCampo =
   const entrada = el('input', {
     type: 'text',
     class: o.clase,
+    inputmode: o.numerico ? 'text' : undefined,
     'aria-label': rotulo,
     placeholder: o.ph,
     title: o.ayuda,

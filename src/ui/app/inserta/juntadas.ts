@@ -8,7 +8,8 @@ import './perdidos';
 function esExpresion(campo: HTMLInputElement): boolean {
   if (campo.matches('.torv-hc-editor')) return /^\s*=/.test(campo.value);
   const region = TORV.App && regionOf(TORV.App, campo);
-  return !!region && (campo.inputMode === 'decimal' || !!region.enTexto?.(campo, 'x'));
+  // only fields for numbers ask for a keyboard
+  return !!region && (campo.inputMode !== '' || !!region.enTexto?.(campo, 'x'));
 }
 
 /** The last key and the one before it. */
