@@ -93,4 +93,21 @@ test.describe('with the fingers, on a phone', () => {
     await page.getByTitle('Añadir una fila debajo').tap();
     await expect(page.locator('.torv-tt tr')).toHaveCount(4);
   });
+
+  test('over a phone’s keyboard a table is filled in row by row', async ({ page, casas }) => {
+    await page.setViewportSize({ width: 390, height: 500 });
+    await abre(page, casas.servidor);
+    await page.evaluate(
+      (html) => {
+        TORV.App!.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'text', x: 20, y: 20, html }] });
+      },
+      `<table>${'<tr><td>a</td><td>b</td></tr>'.repeat(8)}</table>`,
+    );
+    const celdas = page.locator('.torv-tt td');
+    for (const i of [0, 2, 4, 6]) {
+      await celdas.nth(i).tap();
+      await expect(page.locator('.torv-tt-tira')).toBeVisible();
+      await celdas.nth(i + 2).tap({ trial: true });
+    }
+  });
 });

@@ -12,7 +12,10 @@ const DEBAJO = 32;
 /** Fingers get the buttons of a cell's row and column side by side: round the table they would not fit on a phone. */
 export const tira = (botones: HTMLElement[]): HTMLElement => el('div', { class: 'torv-tt-tira' }, botones);
 
-/** Over the table; where that is out of sight, below it or over the cell: who fills it in goes on with the next row. */
+/**
+ * Over the table; where that is out of sight, below it or over the cell. Who fills it in goes on with the next row: that
+ * stays free in any case.
+ */
 function situa(r: TextRegion, tabla: HTMLTableElement, celda: Celda): void {
   const { overlay, env } = r.ui;
   const nodo = overlay.querySelector<HTMLElement>('.torv-tt-tira')!;
@@ -36,7 +39,9 @@ function situa(r: TextRegion, tabla: HTMLTableElement, celda: Celda): void {
   const encima = cruza ? borde - h : t.top - h - AIRE;
   const debajo = t.bottom + DEBAJO * k;
   const lugares = [encima, Math.max(texto.bottom + ASA, debajo), debajo, c.top - h - AIRE];
-  const y = lugares.find((y) => y >= techo && y + h <= suelo) ?? c.bottom + AIRE;
+  const fila = celda.closest('tr')!;
+  const siguiente = tabla.rows[fila.rowIndex + 1] ?? fila;
+  const y = lugares.find((y) => y >= techo && y + h <= suelo) ?? siguiente.getBoundingClientRect().bottom + AIRE;
   nodo.style.left = `${(x - marco.left) / k}px`;
   nodo.style.top = `${(y - marco.top) / k}px`;
 }
