@@ -453,7 +453,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   }
   // p = 3h is answered in the system that it is one of
-  if (!r || (r.error && estaEnSistema(e.latex, e))) return null;
+  if (!r || (r.error && estaEnSistema(e.latex, e)) || contestaSuSistema(e)) return null;
   if (r.espera) return CALCULANDO;
   const sinContar = sinContarDe(e);
   // x = [2, 4, 7] below x² − 5x + 6 = 0 has answered which x is meant
@@ -487,7 +487,6 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return pista(falta, falta);
-  if (r.needsSymbolic && contestaSuSistema(e)) return null;
   if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null || cierraSistema(e));
   if (r.display) {
     const { texto, latex } = r.display;
@@ -557,6 +556,7 @@ export function notasDe(e: EstadoFormula, datos = sinContarDe): Notas {
   if (
     parseError ||
     (e.frase && sinValor(e)) ||
+    contestaSuSistema(e) ||
     (!e.editing && TORV.Remedios?.datosEnLinea(latex, e)) ||
     (nombreAsignado(latex, e) && !(lastResult?.display && DOS_IGUALES.test(latex))) ||
     (lastResult?.error && esLeyDeConjuntos(latex))

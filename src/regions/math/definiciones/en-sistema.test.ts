@@ -54,3 +54,28 @@ conMotor('a system below older values of its letters', () => {
     },
   );
 });
+
+conMotor('a law of the market below an older price', () => {
+  const dicho = async (...lineas: string[]) => {
+    const hoja = await hojaCon(...lineas);
+    return { ...hoja.notas(), boton: hoja.botones(-1).at(-1) };
+  };
+  test.each([
+    [r`p\coloneq50`, 'Q_d=8250-325p', 'p'],
+    [r`p\coloneq2`, 'Q_o=-500+100p', 'p'],
+    [r`Q\coloneq60`, 'P=100-2Q', 'Q'],
+  ])('%s above %s: less than nothing is no amount, and one press leads to the law', async (precio, ley, letra) => {
+    const { avisos, aLaVista, boton } = await dicho(precio, ley);
+    expect([avisos[0], aLaVista, boton]).toEqual([
+      expect.stringMatching(`^«${letra}» entró con su valor de más arriba`),
+      true,
+      `Con la letra ${letra}`,
+    ]);
+  });
+  test.each([
+    [r`p\coloneq20`, 'Q_d=8250-325p'],
+    [r`p\coloneq50`, 'Q_d=8250-325p='],
+    [r`t\coloneq5`, 'x=20-5t'],
+    [r`p\coloneq3`, 'q=4-2p'],
+  ])('%s above %s is in no doubt', async (...hoja) => expect((await dicho(...hoja)).avisos).toEqual([]));
+});

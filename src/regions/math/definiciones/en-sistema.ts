@@ -1,4 +1,4 @@
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isBool, isQuantity } from '../../../core/evaluador/valores';
 import type { EstadoFormula } from '../vista';
 import { sinFlecha } from './forma';
 import { antes, formulaDe, type Sitio } from './sitio';
@@ -36,17 +36,18 @@ function suSistema(latex: string, e: Sitio): string | null {
 /** Whether an equation is one of a system that was written below it: it is solved there, and gives no name its value. */
 export const estaEnSistema = (latex: string, e: Sitio): boolean => suSistema(latex, e) !== null;
 
-type Resuelta = Pick<EstadoFormula, '_symbolic'>;
+type Resuelta = Pick<EstadoFormula, '_symbolic' | 'lastResult'>;
 
-const respuestaDe = ({ _symbolic: s }: Partial<Resuelta>) =>
+const respuestaDe = ({ _symbolic: s }: Partial<Pick<Resuelta, '_symbolic'>>) =>
   (s && !s.pending && s.ok && s.hallazgo?.soluciones?.[0]) || {};
 
 /**
- * Whether that system answers in the place of an equation: with the y of an older exercise x + y = 10 would give another x, or
- * ask for one.
+ * Whether that system answers in the place of an equation: with the y of an older exercise x + y = 10 would give another x, ask
+ * for one or be false.
  */
 export function contestaSuSistema(e: Sitio & Resuelta & { latex: string }): boolean {
-  const { _symbolic: s } = e;
+  const { _symbolic: s, lastResult } = e;
+  if (!lastResult?.needsSymbolic) return isBool(lastResult?.value) && estaEnSistema(e.latex, e);
   const sistema = s && !s.pending ? suSistema(e.latex, e) : null;
   if (!s || s.pending || sistema === null) return false;
   if (!s.ok) return s.motivo?.clase === 'que-letra';

@@ -8,7 +8,6 @@ import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { cierraSistema } from '../../definiciones/asigna';
-import { contestaSuSistema } from '../../definiciones/en-sistema';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe } from '../../definiciones/incognitas';
 import { datosDelEjercicio, esDeFisica, letraPedida } from '../../definiciones/pregunta';
@@ -111,17 +110,31 @@ function conEsaLetra(latex: string, letra: string, halladas: readonly string[]):
   };
 }
 
+/**
+ * The price of Q_d = 8250 − 325p, where that comes out below zero: nothing is bought or sold less than not at all, so the price is
+ * another one's and the law was meant. The same of P = 100 − 2Q.
+ */
+function precioAjeno(nombre: string, usadas: ReadonlySet<string>, e: EstadoFormula): string | null {
+  const [letra, otra] = [...usadas].filter((n) => n !== nombre);
+  const esDeMercado = /^(?:Q(?:_?\w+)?|q_?[dos]) [pP]$|^P Q$/.test(`${nombre} ${letra}`);
+  if (letra === undefined || otra !== undefined || !esDeMercado || !isNumber(valorAqui(letra, e))) return null;
+  const s = e._symbolic;
+  const valor = s && !s.pending && s.ok ? s.hallazgo?.soluciones?.[0]?.[nombre] : undefined;
+  return isNumber(valor) && valor.si < 0 ? letra : null;
+}
+
 /** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
 export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, _symbolic: s } = e;
-  if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok || contestaSuSistema(e)) return null;
+  if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok) return null;
   const halladas = [...s.texto.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
   // «→ k» asks for it, and so does b = a + 2; y = x² is a curve in every book
   const sola = _st?.type === 'equation' && _st.left.type === 'id' ? _st.left.name : null;
   const despejada = sola !== null && halladas.includes(sola);
-  if ((despejada && sola !== 'y') || /\\to\s*\S/.test(latex)) return null;
   // the x of ax² + bx + 6 = 0 is glued to its numbers
   const usadas = new Set(nodosDe(_st).flatMap((n) => nombresDe(n, e)));
+  const precio = despejada ? precioAjeno(sola, usadas, e) : null;
+  if ((despejada && sola !== 'y' && !precio) || /\\to\s*\S/.test(latex)) return null;
   // x₁ and x₂ are the x of A·x = b
   const buscadas = new Set(halladas.flatMap((n) => [n, n.replace(/_?\d+$/, '')]));
   // the x in which f⁻¹(x) is answered has no value there
@@ -129,8 +142,8 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const incognita = INCOGNITAS.find(
     (n) => usadas.has(n) && !buscadas.has(n) && !quedan.has(n) && isNumber(valorAqui(n, e)),
   );
-  const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
-  if (!letra || (despejada && letra !== 'x')) return null;
+  const letra = precio ?? ((halladas.length > 0 && incognita) || parametroDe(e, halladas));
+  if (!letra || (despejada && letra !== 'x' && !precio)) return null;
   const valor = valorDicho(valorAqui(letra, e)!);
   const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
   const otra =
