@@ -1,7 +1,7 @@
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { comoDefinicion } from '../../definiciones/como-definicion';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
@@ -18,15 +18,21 @@ import {
   type NodoHoja,
   nodosAntes,
   type Sitio,
+  tomados,
   valorAqui,
 } from '../../definiciones/sitio';
 import { mismaMedida } from '../a-la-vista';
 import { lecturaEn } from '../lectura';
 import { CALCULADO, comoEcuacion, esElMismo, type Ley, seContradice } from './otra-ley';
 
+/** Whether a line gives a number and nothing else. P := 4L counts with the L of the sheet, where that has one. */
+const daNumero = ({ id, statement }: NodoHoja, { doc }: Sitio): boolean =>
+  datoDe(statement) !== null && tomados(doc.graph.nodes.get(id)!).length === 0;
+
 /** What a line calculates for a name: F := m·a, «F = m·a =», and F = m·a where that F was looked for. */
-function calculoDe(nombre: string, s: Sentencia | null | undefined): Nodo | null {
-  if (s?.type === 'define') return s.name === nombre && !s.params && datoDe(s) === null ? s.expr : null;
+function calculoDe(nombre: string, nodo: NodoHoja, aqui: Sitio): Nodo | null {
+  const { statement: s } = nodo;
+  if (s?.type === 'define') return s.name === nombre && !s.params && !daNumero(nodo, aqui) ? s.expr : null;
   if (s?.type === 'eval' && s.nombre === nombre) return s.expr;
   const { left, right } = ecuacion(s) ?? {};
   return left?.type === 'id' && left.name === nombre && right ? right : null;
@@ -53,7 +59,7 @@ function leyDe({ id }: NodoHoja, { doc }: Sitio): { escrita: string; lados: Igua
 /** The letters of a formula that gives a name its value. None where that goes on from its older one, as in m := m + 1. */
 function letrasDePaso(nombre: string, nodo: NodoHoja, { doc }: Sitio): string[] {
   const alli = { id: nodo.id, doc };
-  const calculo = calculoDe(nombre, nodo.statement);
+  const calculo = calculoDe(nombre, nodo, alli);
   const letrasDe = (lado: Nodo): string[] => nombresDe(sinMedidas(lado, alli), alli);
   if (calculo) return letrasDe(calculo).includes(nombre) ? [] : letrasDe(calculo);
   const { left, right } = (nodo.hallazgo && leyDe(nodo, alli)?.lados) ?? {};
@@ -67,7 +73,7 @@ function pasoDe(
   ambito: Ambito,
 ): Omit<Paso, 'nuevos' | 'porHallar'> | null {
   const { statement: s } = nodo;
-  if (!calculoDe(nombre, s)) {
+  if (!calculoDe(nombre, nodo, aqui)) {
     const ley = leyDe(nodo, aqui);
     if (!ley || !seContradice(ley.lados, ambito)) return null;
     const { escrita } = ley;
