@@ -23,7 +23,7 @@ import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
-import { buscaConFisica, letraPedida, letrasMasViejas } from './definiciones/pregunta';
+import { buscaConFisica, esFalsaPorVieja, letraPedida, letrasMasViejas } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, resultadoAqui, type Sitio, valorAqui } from './definiciones/sitio';
@@ -484,6 +484,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   // x = 15 m/s·t is false with an older x, or no length at all, and the x is still to be found
   if (sinCumplir(r) && cierraSistema(e)) return null;
+  if (esFalsaPorVieja(e)) return null;
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return pista(falta, falta);

@@ -16,7 +16,7 @@ import { esMedidaDada } from './medida-dada';
 import { pedidosDebajo, sePideOtra } from './pregunta';
 import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
-import { ambitoAqui, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
+import { ambitoAqui, deDonde, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
 
 /** What a name would be if «=» gave it its value. */
 interface Dado {
@@ -78,6 +78,12 @@ export function quienesDan({ nombres }: LoDado, pedidos: readonly string[]): Set
   const dados = new Set(pedidos.flatMap((n) => nombres.get(n) ?? []));
   for (const { lee } of dados) for (const otro of lee) dados.add(otro);
   return new Set([...dados].map(({ id }) => id));
+}
+
+/** Where a name has its value, be it by «=». */
+export function deDondeConIgual(nombre: string, sitio: Sitio, dado: LoDado | null): NodoHoja[] {
+  const suyo = sitio.doc.graph.nodes.get(dado?.nombres.get(nombre)?.id ?? '');
+  return suyo ? [suyo] : deDonde(nombre, sitio);
 }
 
 const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({

@@ -5,7 +5,7 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { enMolesPorLitro } from '../../../core/evaluador/molar';
 import { comoUnidadPedida } from '../../../core/evaluador/pedidas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isBool, isQuantity } from '../../../core/evaluador/valores';
 import { loQueVale } from '../../../core/evaluador/variables';
 import { conHijos, contiene, esNumero } from '../../../core/lenguaje/arbol';
 import { seCancela } from '../../../core/lenguaje/cancela';
@@ -98,6 +98,10 @@ export function datoDe(s: Sentencia | null | undefined): string | null {
   return left?.type === 'id' && right && esSoloMedida(right) ? left.name : null;
 }
 
+/** «E = 100 J, m = 8 kg» */
+const sonDatos = (s: Sentencia | null | undefined): boolean =>
+  s?.type === 'eval' && s.expr.type === 'call' && s.expr.args.every((n) => n.type === 'cmp' && esSoloMedida(n.right));
+
 /** A line above a formula, and the names to which it gives a value. */
 interface Linea {
   esDato: boolean;
@@ -109,7 +113,7 @@ function lineaDe({ statement: s, hallazgo }: NodoHoja): Linea {
   const dato = datoDe(s);
   const calculado = s?.type === 'define' && s.expr && !s.params ? [s.name] : [];
   const hallados = hallazgo?.nombres ?? calculado;
-  return { esDato: dato !== null, da: dato === null ? hallados : [dato] };
+  return { esDato: dato !== null || sonDatos(s), da: dato === null ? hallados : [dato] };
 }
 
 /** What stands above a formula, the nearest first. */
@@ -217,6 +221,20 @@ export function pedidaDeNuevo(sitio: Sitio, ley?: LetrasDeLey): string | null {
   return esDeOtro && vars.every(vale) ? pedida : null;
 }
 
+/** The same for who asks: he sees the data of his exercise also where they stand between the law and «v =». */
+export function pedidaConSusDatos(sitio: Sitio): string | null {
+  const pregunta = preguntaDebajo(sitio);
+  if (!pregunta) return null;
+  const arriba = encima({ id: pregunta.id, doc: sitio.doc }).filter(({ id }) => id !== sitio.id);
+  return pedidaDeNuevo(sitio, { ...letrasYDatos(sitio), datos: datosDelEjercicio(sitio, arriba) });
+}
+
+/** h = ½·g·t² right above «t =» is false only with the t of another exercise. */
+export const esFalsaPorVieja = (sitio: Sitio): boolean => {
+  const value = sitio.lastResult?.value;
+  return isBool(value) && !value.bool && pedidaDeNuevo(sitio) !== null;
+};
+
 /** Whether an equation that has found one of its letters is asked for another one: F = k·x, with its x, for the k. */
 export function sePideOtra({ id, statement, hallazgo }: NodoHoja, doc: Sitio['doc']): boolean {
   const pedida = hallazgo ? pedidaDeNuevo({ id, doc, _st: statement }) : null;
@@ -278,18 +296,21 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
 
 /** The I of «I =», and of V = I·R → I. Undefined for a datum: who asks for something may do so below it. */
 const loQuePide = (s: Sentencia | null | undefined): string | null | undefined =>
-  datoDe(s) !== null ? undefined : s?.type === 'equation' && s.tail ? s.tail.trim() : nombrePedido(s);
+  datoDe(s) !== null || sonDatos(s) ? undefined : s?.type === 'equation' && s.tail ? s.tail.trim() : nombrePedido(s);
 
-/** The name that the line below a formula and its data asks for: the I of «I =» below V = I·R. */
-function pedidoDebajo({ id, doc: { graph } }: Sitio): string | null {
+/** The line below a formula and its data: «I =» below V = I·R. */
+function preguntaDebajo({ id, doc: { graph } }: Sitio): NodoHoja | undefined {
   const aqui = graph.nodes.get(id);
   let primera: NodoHoja | undefined;
   for (const nodo of aqui ? graph.nodes.values() : []) {
     const esAntes = antes(aqui!.order, nodo.order) && (!primera || antes(nodo.order, primera.order));
     if (esAntes && loQuePide(nodo.statement) !== undefined) primera = nodo;
   }
-  return loQuePide(primera?.statement) ?? null;
+  return primera;
 }
+
+/** The name that it asks for. */
+const pedidoDebajo = (sitio: Sitio): string | null => loQuePide(preguntaDebajo(sitio)?.statement) ?? null;
 
 /** The same for each of the lines above a formula. */
 export function pedidosDebajo(arriba: readonly NodoHoja[], sitio: Sitio): (string | null)[] {
@@ -334,14 +355,6 @@ export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
   return [...new Set([letra ?? [], viejas.filter((n) => !esDeFisica(n, sitio))].flat())].filter((n) => n !== nombre);
 }
 
-/** Whether a name has its value from data in one line. */
-function vieneDada(nombre: string, sitio: Sitio): boolean {
-  const s = encima(sitio).find((nodo) => lineaDe(nodo).da.includes(nombre))?.statement;
-  return (
-    s?.type === 'eval' && s.expr.type === 'call' && s.expr.args.every((n) => n.type === 'cmp' && esSoloMedida(n.right))
-  );
-}
-
 /**
  * Whether V = πr²h leaves the V as it is. Its value belongs to the exercise: another letter is asked for, or all of them are
  * data that stand together and nothing says which.
@@ -353,8 +366,8 @@ export function esDatoDeLey(sitio: Sitio): boolean {
   if (nombre !== null && deNuevo !== null) return deNuevo !== nombre;
   if (nombre === null || !datos.has(nombre) || vars.length < 2) return false;
   if (vars.some((n) => !datos.has(n))) return true;
-  // A = b·h has come to an area, and now A = πr² does; «V = 24 V, I = 3 A» has come to nothing
-  if (!datos.get(nombre)) return vieneDada(nombre, sitio);
+  // A = b·h has come to an area, and now A = πr² does
+  if (!datos.get(nombre)) return false;
   // below the data of many exercises only those at the foot are its own
   const dados = [...datos].flatMap(([n, esDato]) => (esDato ? [n] : []));
   const ajeno = dados.findIndex((n) => !vars.includes(n));

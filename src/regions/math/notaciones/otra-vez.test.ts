@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
-import { HojaViva } from './hoja-viva.prueba';
+import { HojaViva, hojaCon } from './hoja-viva.prueba';
+
+const r = String.raw;
 
 // A law, and what each of its letters is worth in a first exercise and in a second one. What is the same in both is given once.
-const LEYES = String.raw`
+const LEYES = r`
 v=\frac dt | v = 5; 8 m/s | d = 100; 240 m | t = 20; 30 s
 v=v_{0}+a\cdot t | v = 13; 30 m/s | v_{0} = 5; 5 m/s | a = 2; 2.5 m/s^2 | t = 4; 10 s
 x=x_{0}+v\cdot t | x = 50; 38 m | x_{0} = 10; 20 m | v = 5; 6 m/s | t = 8; 3 s
@@ -48,11 +50,16 @@ p=\frac Qh | p = 25; 30 | Q = 200; 900 | h = 8; 30
 
 const enTex = (numero: string): string => numero.replace('.', '{,}').replace(/e(.*)/, '\\cdot10^{$1}');
 
-/** Each law is asked for another of its letters in the first exercise, and for the next one in the second. */
+const ORDENES = ['data above the law', 'data below it', 'data in one line above it', 'data in one line below it'];
+
+/**
+ * Each law is asked for another of its letters in the first exercise, and for the next one in the second, whose data stand where
+ * people write them.
+ */
 const casos = ['=', '\\coloneq'].flatMap((igual) =>
   LEYES.trim()
     .split('\n')
-    .map((fila, i) => {
+    .flatMap((fila, i) => {
       const [ley = '', ...letras] = fila.split(' | ');
       const datos = letras.map((letra) => {
         const [, nombre = '', uno = '', dos = '', unidad = ''] = /^(.+) = (\S+); (\S+)(?: (.+))?$/.exec(letra)!;
@@ -62,25 +69,76 @@ const casos = ['=', '\\coloneq'].flatMap((igual) =>
       const cambian = datos.filter(({ uno, dos }) => uno !== dos);
       const [a, b] = [cambian[i % cambian.length]!, cambian[(i + 1) % cambian.length]!];
       const primero = [...datos.flatMap((d) => (d === a ? [] : d.uno)), ley, `${a.nombre}=`];
-      const segundo = [...cambian.flatMap((d) => (d === b ? [] : d.dos)), ley, `${b.nombre}=`];
-      return { igual, ley, nombres: `${a.nombre}, ${b.nombre}`, primero, segundo, vale: b.vale };
+      // data in one line need their units: between plain numbers a law may look for any of them
+      const conUnidades = datos.every(({ dos }) => dos.includes('\\,')) && !/Delta/.test(ley);
+      return [0, 1 + (i % (conUnidades ? 3 : 1))].map((orden) => {
+        const suyos = (orden < 2 ? cambian : datos).flatMap((d) => (d === b ? [] : d.dos));
+        const dados = orden < 2 ? suyos : [suyos.join(',\\,')];
+        const segundo = [...(orden % 2 ? [ley, ...dados] : [...dados, ley]), `${b.nombre}=`];
+        return {
+          igual,
+          ley,
+          orden: ORDENES[orden],
+          nombres: `${a.nombre}, ${b.nombre}`,
+          primero,
+          segundo,
+          vale: b.vale,
+        };
+      });
     }),
 );
 
 conMotor('the same law once more, asked for another letter', () => {
-  test.each(casos)('$ley: $nombres, with data by «$igual»', async ({ igual, primero, segundo, vale }) => {
+  test.each(casos)('$ley: $nombres, by «$igual», $orden', async ({ igual, primero, segundo, vale }) => {
     const hoja = new HojaViva();
     for (const ejercicio of [primero, segundo]) {
       for (const latex of ejercicio) hoja.escribe({ latex });
       await hoja.calma();
       if (igual === '=') await hoja.daValores();
     }
-    // with «:=» it says that it counts with an older value, and one press leads to the right one
-    if (igual !== '=' && hoja.lee().dicho) hoja.pulsaNota();
+    const enLinea = segundo.findIndex((latex) => latex.includes(',\\,'));
+    if (igual !== '=' && enLinea >= 0) {
+      hoja.pulsaBoton(primero.length + enLinea, 'Separarlos');
+      await hoja.calma();
+    }
+    // with data that count it says that the value is an older one, and one press leads to the right one
+    if ((igual !== '=' || enLinea >= 0) && hoja.lee().dicho) hoja.pulsaNota();
     await hoja.calma();
     const { visto, dicho } = hoja.lee();
     const numeros = visto.match(/-?\d+(?:[,/]\d+)?/g) ?? [];
     expect(numeros.map((n) => numeroEscrito(n) / vale)).toContainEqual(expect.closeTo(1, 3));
     expect(dicho).not.toContain('de antes');
+  });
+
+  // what is right is quiet: a datum of the exercise, and the law that is false only with the older letter
+  const CAIDA = [r`g\coloneq10\,m/s^2`, r`t\coloneq3\,s`, r`h\coloneq45\,m`, r`h=\frac12\cdot g\cdot t^2`];
+  test.each([
+    [[...CAIDA, 't='], '3 s'],
+    [[...CAIDA.slice(0, 3), CAIDA[3]!, r`m\coloneq2\,kg`, 't='], '3 s'],
+    [[r`L\coloneq5`, r`P\coloneq4L`, 'P='], '20'],
+  ])('%j: %s, and no word', async (lineas, visto) => {
+    expect((await hojaCon(...lineas)).lee()).toMatchObject({ visto, dicho: '' });
+  });
+
+  test('a law that is false only with the letter of another exercise is not called so', async () => {
+    const antes = [...CAIDA.slice(0, 2), r`h\coloneq\frac12\cdot g\cdot t^2`];
+    const hoja = await hojaCon(...antes, r`h\coloneq20\,m`, CAIDA[3]!, 't=');
+    expect(hoja.lee(-2).visto).toBe('');
+    expect((await hoja.pulsaTodos()).map((p) => p.visto)).toEqual(['t = -2 s, t = 2 s']);
+  });
+
+  test.each([
+    // an N that does not count yet is not solved with the older one
+    [['n=2', r`N=n\cdot N_{A}=`], [r`N=1{,}80664\cdot10^{24}`, r`N=n\cdot N_{A}`, 'n='], '3 mol'],
+    // behind their numbers these letters are units too
+    [['s=3', 'y=25+3s', 'y='], ['s=4', 'y='], '37'],
+    [['L=5', 'P=4L='], ['P=4L', 'L=8', 'P='], '32'],
+  ])('%j, then %j: all data together come to %s', async (primero, segundo, visto) => {
+    const hoja = await hojaCon(...primero);
+    await hoja.daValores();
+    for (const latex of segundo) hoja.escribe({ latex });
+    await hoja.calma();
+    await hoja.daValores();
+    expect(hoja.lee()).toMatchObject({ visto: expect.stringContaining(visto), dicho: '' });
   });
 });

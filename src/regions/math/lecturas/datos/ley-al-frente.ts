@@ -2,7 +2,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { statementReads } from '../../../../core/lenguaje/nombres';
 import { conTodoDado } from '../../definiciones/asigna';
 import { comoDefinicion } from '../../definiciones/como-definicion';
-import { comoSiContara, loDado } from '../../definiciones/lo-dado';
+import { comoSiContara, deDondeConIgual, loDado } from '../../definiciones/lo-dado';
 import { letraPedida } from '../../definiciones/pregunta';
 import {
   antes,
@@ -22,22 +22,22 @@ export function leyAlFrente(nombre: string, aqui: Sitio, sePide: boolean): Ley |
   const escrita = ley && formulaDe(ley.id, aqui);
   if (!vale || !escrita) return null;
   if (!deDonde(nombre, aqui).every((de) => antes(de.order, ley.order))) return null;
-  const dado = loDado(aqui);
-  const con = (doc: Sitio['doc']) => {
+  const conIgual = loDado(aqui);
+  for (const dado of conIgual ? [null, conIgual] : [null]) {
+    const sitio = { id: aqui.id, doc: dado ? comoSiContara(dado, aqui).doc : aqui.doc };
     // v = d/t asked for days by the tonne until both had their values
-    const sitio = { id: aqui.id, doc };
     const _st = lecturaEn(sitio)(escrita);
-    return { ...sitio, _st, lastResult: resultadoAqui(_st, sitio) };
-  };
-  const sitio = [con(aqui.doc), ...(dado ? [con(comoSiContara(dado, aqui).doc)] : [])].find(conTodoDado);
-  if (!sitio) return null;
-  const definida = comoDefinicion(escrita, sitio, true);
-  const leida = lecturaEn(sitio)(definida);
-  // F = m·a has found its a by that F
-  const letras = [...statementReads(leida).vars].flatMap((n) => [n, ...(letrasDe(n) ?? [])]);
-  if (letras.some((n) => deDonde(n, aqui).some((de) => de.id === ley.id))) return null;
-  // who counts with a force may have given it for the a
-  if (!sePide && letraPedida(sitio) !== nombre) return null;
-  const { value } = resultadoAqui(leida, sitio);
-  return value && !esElMismo(vale, value) ? { escrita, definida, conDatos: sitio.doc !== aqui.doc } : null;
+    const ensayo = { ...sitio, _st, lastResult: resultadoAqui(_st, sitio) };
+    if (!conTodoDado(ensayo)) continue;
+    const definida = comoDefinicion(escrita, ensayo, true);
+    const leida = lecturaEn(sitio)(definida);
+    // F = m·a has found its a by that F
+    const letras = [...statementReads(leida).vars].flatMap((n) => [n, ...(letrasDe(n) ?? [])]);
+    if (letras.some((n) => deDondeConIgual(n, aqui, dado).some((de) => de.id === ley.id))) continue;
+    // who counts with a force may have given it for the a
+    if (!sePide && letraPedida(ensayo) !== nombre) return null;
+    const { value } = resultadoAqui(leida, sitio);
+    return value && !esElMismo(vale, value) ? { escrita, definida, conDatos: dado !== null } : null;
+  }
+  return null;
 }

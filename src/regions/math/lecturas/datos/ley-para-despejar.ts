@@ -7,9 +7,9 @@ import { comoDefinicion } from '../../definiciones/como-definicion';
 import { dondeSeEligio } from '../../definiciones/de-quien';
 import { paraLetra } from '../../definiciones/forma';
 import { incognitas, NUMEROS } from '../../definiciones/incognitas';
-import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
+import { comoSiContara, deDondeConIgual, type LoDado, loDado } from '../../definiciones/lo-dado';
 import { leyCon } from '../../definiciones/por-su-ley';
-import { datoDe, esDeFisica, pedidaDeNuevo, sinPegar, yaSirvio } from '../../definiciones/pregunta';
+import { datoDe, esDeFisica, pedidaConSusDatos, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
   antes,
@@ -58,6 +58,8 @@ interface Pedido {
   aqui: Sitio;
   sitio: Sitio;
   dado: LoDado | null;
+  /** What «=» gives, where that does not count. */
+  sinContar: LoDado | null;
   /** What gives the name its value. */
   suyos: readonly NodoHoja[];
 }
@@ -76,11 +78,7 @@ const trasTodos =
   ({ order }: NodoHoja): boolean =>
     viejos.every((de) => antes(de.order, order));
 
-/** Where a name has its value, be it by «=». */
-function daElDato(n: string, { aqui, dado }: Pedido): NodoHoja[] {
-  const suyo = aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '');
-  return suyo ? [suyo] : deDonde(n, aqui);
-}
+const daElDato = (n: string, { aqui, dado }: Pedido): NodoHoja[] => deDondeConIgual(n, aqui, dado);
 
 /**
  * Whether a line only counts with the name, as v := a·t does with the a, until its own letter is given anew. What somebody asked
@@ -118,12 +116,15 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
 
 /** Which other letters of the law were given since: all of them, or some where the law has found the name. */
 function datosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): 'todos' | 'algunos' | null {
-  const { nombre, aqui, sitio, suyos } = pedido;
+  const { nombre, aqui, sitio, sinContar, suyos } = pedido;
   const alli = { ...aqui, id: nodo.id };
-  if (pedidaDeNuevo({ ...sitio, id: nodo.id, _st: nodo.statement }) === nombre) return 'todos';
+  const letras = incognitas(lados, sitio, nombre);
+  // N = n·N_A below an N that is still to count is not to be solved with the older one
+  const cuentan = !letras.some((n) => n !== nombre && sinContar?.nombres.has(n));
+  if (cuentan && pedidaConSusDatos({ ...sitio, id: nodo.id, _st: nodo.statement }) === nombre) return 'todos';
   // a distance may be called e
   const numeros = [...NUMEROS].filter((n) => aqui.doc.graph.nodes.get(nodo.id)!.reads.has(n));
-  const datos = [...incognitas(lados, sitio, nombre), ...numeros]
+  const datos = [...letras, ...numeros]
     .filter((n) => n !== nombre && !esDeFisica(n, sitio))
     .map((n) => daElDato(n, pedido))
     .filter((de) => de.length > 0);
@@ -196,7 +197,7 @@ export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean)
   const conIgual = loDado(aqui);
   for (const dado of conIgual ? [null, conIgual] : [null]) {
     const sitio = { id: aqui.id, doc: dado ? comoSiContara(dado, aqui).doc : aqui.doc };
-    const pedido = { nombre, aqui, sitio, dado, suyos };
+    const pedido = { nombre, aqui, sitio, dado, sinContar: dado ? null : conIgual, suyos };
     const ley = leyConDatosNuevos(pedido);
     if (!ley || !loContradice(ley, pedido, conUnidad)) continue;
     const { escrita } = ley;

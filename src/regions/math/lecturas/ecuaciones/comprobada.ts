@@ -10,7 +10,7 @@ import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { cierraSistema } from '../../definiciones/asigna';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe } from '../../definiciones/incognitas';
-import { datosDelEjercicio, esDeFisica, letraPedida } from '../../definiciones/pregunta';
+import { datosDelEjercicio, esDeFisica, esFalsaPorVieja, letraPedida } from '../../definiciones/pregunta';
 import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
 import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
@@ -61,7 +61,7 @@ function buscables(
 /** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
 export function comprobada(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st } = e;
-  if (!_st || !lastResult?.value || !isBool(lastResult.value)) return null;
+  if (!_st || !lastResult?.value || !isBool(lastResult.value) || esFalsaPorVieja(e)) return null;
   const esFalsa = !lastResult.value.bool;
   // 72 km/h = 20 m/s has no letter, whatever m is
   const condicion = condicionDe(conMedidas(_st, ambitoAqui(e)));
