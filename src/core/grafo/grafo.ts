@@ -120,6 +120,7 @@ export class Graph {
 
   /** Whether a letter that has no value above a place has one further down, or another line speaks of it. */
   seDice(letra: string, desde: Posicion = AL_FINAL): boolean {
+    if (letra.length > 1) return this.indice.quienNombra(letra) !== null;
     const { nodo, despues } = this.indice.resuelve(letra, desde, null);
     return !nodo && !!(despues ?? this.indice.quienDice(letra, desde, null));
   }

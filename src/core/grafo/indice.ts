@@ -1,4 +1,6 @@
 import { mismosDatos } from '../../kits/comun';
+import { toText } from '../lenguaje/imprime';
+import { letrasDe } from '../lenguaje/letras';
 import { Filas } from './filas';
 import type { Lecturas } from './lecturas';
 import type { NodoGrafo, Resuelto } from './nodo';
@@ -6,6 +8,9 @@ import type { Posicion } from './tipos';
 
 const iguales = (a: ReadonlySet<string>, b: ReadonlySet<string>): boolean =>
   a.size === b.size && [...a].every((n) => b.has(n));
+
+/** What «IT = 50Q» says that IT is. */
+const leyDe = ({ statement: s }: NodoGrafo): string | null => (s?.type === 'equation' ? toText(s.right) : null);
 
 const SIN_DEFINICION: Resuelto = { nodo: null, despues: null };
 
@@ -174,6 +179,20 @@ export class Indice {
   quienDice(nombre: string, order: Posicion, id: string | null): NodoGrafo | null {
     const { nodo, despues } = this.enLista(this.dicen.get(nombre), order, id);
     return nodo && !nodo.statement?.dichas?.includes(nombre) ? null : (nodo ?? despues);
+  }
+
+  /**
+   * Where the sheet says what IT is, if another line has something else to say of it and nothing there is called I or T: else it
+   * is their product. The Q of Qd may be found afterwards.
+   */
+  quienNombra(nombre: string): NodoGrafo | null {
+    const definida = this.escriben.get(nombre)?.[0];
+    if (definida) return definida;
+    const leyes = new Map((this.dicen.get(nombre) ?? []).flatMap((n) => (leyDe(n) === null ? [] : [[n, leyDe(n)]])));
+    const letras = letrasDe(nombre)?.slice(/^[A-Z][a-z]$/.test(nombre) ? 1 : 0) ?? [];
+    if (leyes.size === 0 || letras.some((l) => this.escriben.has(l) || this.dicen.has(l))) return null;
+    const hayOtra = new Set(leyes.values()).size > 1 || [...this.lectoresDe(nombre)].some((n) => !leyes.has(n));
+    return hayOtra ? [...leyes.keys()][0]! : null;
   }
 
   private enLista(lista: readonly NodoGrafo[] | undefined, order: Posicion, id: string | null): Resuelto {

@@ -47,7 +47,10 @@ export class Lazos {
   queVe(nodo: NodoGrafo): Map<string, Resuelto> {
     const ahora = new Map([...nodo.nombres()].map((nombre) => [nombre, this.lazo(nodo, nombre)]));
     for (const nombre of nodo.statement?.trasNumero ?? [])
-      ahora.set(nombre, { ...this.lazo(nodo, nombre), dicho: this.indice.quienDice(nombre, nodo.order, nodo.id) });
+      ahora.set(nombre, {
+        ...this.lazo(nodo, nombre),
+        dicho: nombre.length > 1 ? this.indice.quienNombra(nombre) : this.indice.quienDice(nombre, nodo.order, nodo.id),
+      });
     for (const { nombre, regla } of this.abiertas(nodo)) {
       const { nodo: visible, hallado } = this.indice.resuelve(nombre, nodo.order, nodo.id);
       // an older a gives way to the one found since, as it does in a line

@@ -17,6 +17,8 @@ export interface NodoId {
   name: string;
   /** The name came marked as a unit (written upright in the formula field). False: it is none, whatever units there are. */
   unitHint?: boolean;
+  /** A name of several letters, and no product of them: the sheet says what it is. */
+  entero?: true;
 }
 /** Parentheses stay in the tree. */
 export interface NodoGrupo {

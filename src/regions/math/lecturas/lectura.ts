@@ -15,6 +15,7 @@ import { daDisuelto } from './letras/concentracion';
 import { deSustancias } from './letras/de-que';
 import { conLetrasDichas } from './letras/letras-dichas';
 import { conNombresDeLibro, type EsMedida, type HojaLeida } from './letras/nombres-de-libro';
+import { conNombresEnteros } from './letras/nombres-enteros';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { comoConversion, conDecimalesEnLista, conLlaves, sinCorchetesDeUnidad } from './otra-lectura';
 
@@ -181,7 +182,7 @@ export function leeFormula(
       isFunction,
       ...(esMedida && { esMedida: mide }),
     });
-    const leida = conLetrasDichas(conConstante(conNombres, isFunction), seDice);
+    const leida = conNombresEnteros(conLetrasDichas(conConstante(conNombres, isFunction), seDice), seDice);
     const sentencia = {
       ...leida,
       ...((daMedida(latex, leida) || daDisuelto(latex, leida)) && { medida: true }),

@@ -116,7 +116,7 @@ function mira(st: Sentencia): Vistas {
       }
       if (n.type === 'id') {
         if (n.unitHint) v.unidades.add(n.name);
-        else apunta(n.name);
+        else if (!n.entero) apunta(n.name);
       } else if (n.type === 'prime' && n.arg.type === 'id') {
         primas = true;
         const [unica] = n.args ?? [];

@@ -60,6 +60,17 @@ const escritaDe = (id: string, e: Sitio): string | null => {
   return latex === null ? null : sinFlecha(latex);
 };
 
+/** IT := 50Q, where nothing gives the Q a value, says of both what IT = 50Q does. */
+function comoEcuacion({ id, statement: s, result }: NodoHoja): Escrita {
+  const espera = s?.type === 'define' && !s.params && s.expr && result?.sinValor;
+  return {
+    id,
+    statement: espera
+      ? { type: 'equation', left: { type: 'id', name: s.name, unitHint: false, entero: true }, right: s.expr! }
+      : s,
+  };
+}
+
 /** x/2 = y/3 = z/5 is read as its equations, each with the two sides that it has on the paper. */
 function deCadena(s: Sentencia | null | undefined, latex: string): { igualdad: NodoCmp; latex: string }[] {
   const expr = s?.type === 'eval' && s.expr.type === 'call' && s.expr.name === 'resolver' ? s.expr : null;
@@ -129,8 +140,11 @@ function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
   const previa = arriba.at(-1)?.statement;
   // «F =» is answered by the law right above it, and read there as that law
   if (!previa || previa === e._st) return [];
-  for (let nodo: Escrita | undefined = { id: e.id, statement: e._st! }; nodo; nodo = arriba.pop()) {
-    nodo = sinPedir(nodo);
+  const sube = (): Escrita | undefined => {
+    const nodo = arriba.pop();
+    return nodo && sinPedir(comoEcuacion(nodo));
+  };
+  for (let nodo: Escrita | undefined = sinPedir({ id: e.id, statement: e._st! }); nodo; nodo = sube()) {
     if (!espera(nodo, e, leidas.length > 0 ? leidas : [previa])) break;
     lineas.unshift(nodo);
     leidas.push(nodo.statement!);
@@ -156,7 +170,14 @@ export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
     const nodo: NodoCmp = { type: 'cmp', op: '=', left: lados.left, right: lados.right };
     const { vars, funcs } = freeNames(nodo);
     const regla = lados.left.type === 'id' ? lados.left.name : null;
-    return { id, latex: escritaDe(id, e)!, nodo, nombres: new Set([...vars, ...funcs]), contada, regla };
+    return {
+      id,
+      latex: escritaDe(id, e)!.replace(/\\coloneqq?(?![a-zA-Z])\s*/, '='),
+      nodo,
+      nombres: new Set([...vars, ...funcs]),
+      contada,
+      regla,
+    };
   });
 
 /** What they look for. Which names are units is asked of all together: F₁ + F₂ = 600 N, F₁ = 3·F₂. */

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { conMotor } from '../../../../workers/sympy/motor.prueba';
+import { hojaCon } from '../../notaciones/hoja-viva.prueba';
+
+const pares = ['I C', 'I_T C_T', 'IT CT', 'Qd Qo', 'CMg IMg', 'Ec Ep', 'CV IV'].map((p) => p.split(' '));
+const casos = ['=', '\\coloneq '].flatMap((igual) =>
+  pares.map(([a, b], i) => {
+    const leyes = [`${a}${igual}50p`, `${b}${igual}500+20p`];
+    const arriba = igual === '=' && i % 2 ? ['p\\coloneq7'] : [];
+    return [[...arriba, ...(i % 3 ? leyes : leyes.toReversed()), `${a}=${b}`], `${a}=`] as const;
+  }),
+);
+
+conMotor('two laws that meet, whatever their names', () => {
+  test.each(casos)('%j tell where they do, and %s what both are worth there', async (lineas, pide) => {
+    const hoja = await hojaCon(...lineas);
+    hoja.pulsaBoton(-1, 'Resolverlas juntas');
+    await hoja.calma();
+    for (const latex of ['p=', pide]) hoja.escribe({ latex });
+    await hoja.calma();
+    expect([hoja.lee(-2).si, hoja.lee().si]).toEqual([expect.closeTo(50 / 3), expect.closeTo(2500 / 3)]);
+  });
+
+  test('below a P and a V, PV is their product', async () => {
+    const hoja = await hojaCon('P\\coloneq2', 'V\\coloneq3', 'PV=3n', 'PV=n+4');
+    expect([hoja.lee(-2).visto, hoja.lee().visto]).toEqual(['n = 2', 'n = 2']);
+  });
+});
