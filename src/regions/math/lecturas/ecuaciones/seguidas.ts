@@ -132,6 +132,12 @@ export function cercanas(e: Sitio): NodoHoja[] {
   return nodosAntes(e, [y - LEJOS, 0]).slice(-MAX_LINEAS);
 }
 
+/** Whether an equation was asked for a letter, and stands below once more. */
+function esOtraVez(id: string, lineas: readonly Escrita[], e: Sitio): boolean {
+  const escrita = escritaDe(id, e);
+  return escrita !== formulaDe(id, e) && lineas.some((l) => escritaDe(l.id, e) === escrita);
+}
+
 /** The equations right above a formula that wait for something, and the formula itself. */
 function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
   const arriba = [...cerca];
@@ -145,7 +151,8 @@ function escritas(e: Sitio, cerca: readonly NodoHoja[]): Escrita[] {
     return nodo && sinPedir(comoEcuacion(nodo));
   };
   for (let nodo: Escrita | undefined = sinPedir({ id: e.id, statement: e._st! }); nodo; nodo = sube()) {
-    if (!espera(nodo, e, leidas.length > 0 ? leidas : [previa])) break;
+    // V = I·R → I and below it V = I·R are two exercises
+    if (esOtraVez(nodo.id, lineas, e) || !espera(nodo, e, leidas.length > 0 ? leidas : [previa])) break;
     lineas.unshift(nodo);
     leidas.push(nodo.statement!);
   }
