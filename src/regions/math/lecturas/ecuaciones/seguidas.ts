@@ -61,7 +61,7 @@ const escritaDe = (id: string, e: Sitio): string | null => {
 };
 
 /** IT := 50Q, where nothing gives the Q a value, says of both what IT = 50Q does. */
-function comoEcuacion({ id, statement: s, result }: NodoHoja): Escrita {
+export function comoEcuacion({ id, statement: s, result }: NodoHoja): Escrita {
   const espera = s?.type === 'define' && !s.params && s.expr && result?.sinValor;
   return {
     id,

@@ -17,7 +17,7 @@ import {
   valorCon,
 } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import { cercanas, iguala, type Linea, letrasDe, seguidas } from './seguidas';
+import { cercanas, comoEcuacion, iguala, type Linea, letrasDe, seguidas } from './seguidas';
 
 /** Equations that have to be solved together, and the letters that they ask for. */
 export interface Sistema {
@@ -218,7 +218,10 @@ export const esDeSistema = (e: Sitio): boolean => conLasDeAbajo(e) !== null;
 
 /** The last equation of the system above a formula that looks for a letter. */
 export function dondeSeBusca(letra: string, e: Sitio): string | null {
-  const ultima = ultimoAntes(e, ({ statement: s }) => !!ecuacion(s) && statementReads(s).vars.has(letra));
+  const ultima = ultimoAntes(e, (n) => {
+    const { statement: s } = comoEcuacion(n);
+    return !!ecuacion(s) && statementReads(s).vars.has(letra);
+  });
   if (!ultima) return null;
   const { id, statement: _st } = ultima;
   const suya = sistemaDe({ id, doc: e.doc, _st });

@@ -21,6 +21,11 @@ conMotor('two laws that meet, whatever their names', () => {
     expect([hoja.lee(-2).si, hoja.lee().si]).toEqual([expect.closeTo(50 / 3), expect.closeTo(2500 / 3)]);
   });
 
+  test('a question below laws with «:=» leads to where they meet', async () => {
+    const hoja = await hojaCon('IT\\coloneq50Q', 'CT\\coloneq500+20Q', 'IT=CT', 'Q=');
+    expect((await hoja.pulsaTodos()).map((p) => p.visto)).toEqual(['16,6667']);
+  });
+
   test('below a P and a V, PV is their product', async () => {
     const hoja = await hojaCon('P\\coloneq2', 'V\\coloneq3', 'PV=3n', 'PV=n+4');
     expect([hoja.lee(-2).visto, hoja.lee().visto]).toEqual(['n = 2', 'n = 2']);
