@@ -36,26 +36,30 @@ type Sesion = () => { send(metodo: never, datos: never): Promise<unknown> };
 
 /** A Spanish keyboard, whose accents wait for the next key: it sends the very events, in their order. */
 export function tecladoEspanol(sesion: Sesion) {
-  const envia = (metodo: string, datos: object) => sesion().send(metodo as never, datos as never);
+  // the browser takes them in this order; to wait for each takes many times as long
+  const enviados: Promise<unknown>[] = [];
+  const envia = (metodo: string, datos: object): void =>
+    void enviados.push(sesion().send(metodo as never, datos as never));
+  const llegan = async (): Promise<void> => void (await Promise.all(enviados.splice(0)));
   const manda = (tecla: Tecla) => envia('Input.dispatchKeyEvent', tecla);
   const ensena = (text: string) => envia('Input.imeSetComposition', { text, selectionStart: 1, selectionEnd: 1 });
 
-  async function llana(key: string, escribe = key): Promise<void> {
+  function llana(key: string, escribe = key): void {
     const tecla = key === '\n' ? { key: 'Enter', windowsVirtualKeyCode: 13 } : { key };
-    await manda({ type: 'rawKeyDown', ...tecla });
-    for (const text of escribe.replace('\n', '\r')) await manda({ type: 'char', ...tecla, key: text, text });
-    await manda({ type: 'keyUp', ...tecla });
+    manda({ type: 'rawKeyDown', ...tecla });
+    for (const text of escribe.replace('\n', '\r')) manda({ type: 'char', ...tecla, key: text, text });
+    manda({ type: 'keyUp', ...tecla });
   }
 
   /** In a field, Linux and macOS show the accent at once, as a text that is not finished. */
-  async function compuesta(sistema: Sistema, muerta: string, signo: string, escribe: string): Promise<void> {
+  function compuesta(sistema: Sistema, muerta: string, signo: string, escribe: string): void {
     const tecla = (key: string) => ({ key: sistema === 'linux' ? 'Process' : key, windowsVirtualKeyCode: 229 });
-    await manda({ type: 'rawKeyDown', ...tecla('Dead'), ...sitioDe(muerta) });
-    await ensena(muerta);
-    await manda({ type: 'keyUp', key: 'Dead' });
-    await manda({ type: 'rawKeyDown', ...tecla(signo) });
-    await envia('Input.insertText', { text: escribe });
-    await manda({ type: 'keyUp', key: signo });
+    manda({ type: 'rawKeyDown', ...tecla('Dead'), ...sitioDe(muerta) });
+    ensena(muerta);
+    manda({ type: 'keyUp', key: 'Dead' });
+    manda({ type: 'rawKeyDown', ...tecla(signo) });
+    envia('Input.insertText', { text: escribe });
+    manda({ type: 'keyUp', key: signo });
   }
 
   return {
@@ -72,15 +76,15 @@ export function tecladoEspanol(sesion: Sesion) {
         const antes = muerta ?? propia;
         const signo = propia ? base! : letra;
         muerta = undefined;
-        if (!antes) await llana(signo);
-        else if (enCampo && sistema !== 'windows')
-          await compuesta(sistema, antes, signo, unidas(sistema, antes, signo));
+        if (!antes) llana(signo);
+        else if (enCampo && sistema !== 'windows') compuesta(sistema, antes, signo, unidas(sistema, antes, signo));
         else {
-          await manda({ type: 'rawKeyDown', key: 'Dead', ...sitioDe(antes) });
-          await manda({ type: 'keyUp', key: 'Dead' });
-          await llana(signo, unidas(sistema, antes, signo));
+          manda({ type: 'rawKeyDown', key: 'Dead', ...sitioDe(antes) });
+          manda({ type: 'keyUp', key: 'Dead' });
+          llana(signo, unidas(sistema, antes, signo));
         }
       }
+      await llegan();
     },
 
     /**
@@ -88,10 +92,11 @@ export function tecladoEspanol(sesion: Sesion) {
      * after, and the next key, if there is one, writes its sign alone.
      */
     async tecleaOlvidando(muerta: string, signo: string, seVe: boolean): Promise<void> {
-      await manda({ type: 'rawKeyDown', key: seVe ? 'Process' : 'Dead', ...sitioDe(muerta) });
-      if (seVe) await ensena(muerta);
-      await manda({ type: 'keyUp', key: 'Dead' });
-      if (signo) await llana(signo);
+      manda({ type: 'rawKeyDown', key: seVe ? 'Process' : 'Dead', ...sitioDe(muerta) });
+      if (seVe) ensena(muerta);
+      manda({ type: 'keyUp', key: 'Dead' });
+      if (signo) llana(signo);
+      await llegan();
     },
   };
 }
