@@ -4,6 +4,7 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { aseguraChromium } from './chromium.mjs';
+import { aseguraPantalla } from './pantalla.mjs';
 import { construye, instala, raiz } from './prepara.mjs';
 
 const taller = mkdtempSync(join(tmpdir(), 'torv-pruebas-'));
@@ -113,6 +114,7 @@ async function repite(prueba, primera) {
 try {
   await instala();
   aseguraChromium();
+  aseguraPantalla();
   const comprobadas = COMPROBACIONES.map(pasa);
   // The build, which keeps one core busy, takes place beside the tests that need none; those need the Python runtime.
   const armado = await corre(['node', 'tools/python/index.mjs']);
