@@ -29,6 +29,7 @@ import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
 import { contenido, sinUnidadPedida } from './contenido';
+import { estaEnSistema } from './definiciones/en-sistema';
 import { apuntaFallida } from './definiciones/fallidas';
 import { apunta, esIgual } from './definiciones/iguales';
 import { antes, ecuacion } from './definiciones/sitio';
@@ -206,7 +207,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const aqui = this.order();
     for (const r of this.doc.regions.values()) {
       if (r === this || r.lejana || !(r instanceof MathRegion)) continue;
-      if (!antes(r.order(), aqui) || (conArriba && esIgual(this.doc, r.id))) enSuTurno(r);
+      if (!antes(r.order(), aqui) || (conArriba && (esIgual(this.doc, r.id) || estaEnSistema(r.latex, r))))
+        enSuTurno(r);
     }
   }
 
