@@ -29,19 +29,22 @@ async function escribe(cdp, texto) {
 /** A formula of a sheet as it is saved. */
 const enHoja = (dibujada, i) => ({ type: 'math', id: `d${i}`, x: 100, y: 40 + ENTRE_LINEAS * i, ...dibujada });
 
+/** The browser takes them in this order, and nobody waits for one to be drawn. */
+const deUnaVez = (cdp, teclas) => Promise.all([...teclas].map((letra) => tecla(cdp, letra)));
+
 /**
  * What keys draw of each line of a sheet. The next one is typed once the one before has been calculated: the keys ask what
- * its names are worth. `sabida`: what the lines are as a record that only stand above.
+ * its names are worth. `sabida`: what the lines are as a record that only stand above. `aqui.escribe`: another keyboard.
  */
 export async function dibuja(aqui, { lugar, puestas, lineas, sueltas }, sabida) {
-  const { page, cdp } = aqui;
+  const { page, cdp, escribe = (teclas) => deUnaVez(cdp, teclas) } = aqui;
   await page.evaluate(pausaMotor, true);
   await pon(page, { ...VACIA, regions: puestas.map((linea, i) => enHoja(sabida(linea), i)) });
   await empiezaLinea(aqui, puestas.length > 0);
   const salida = [];
   for (const [i, teclas] of [...lineas, ...sueltas].entries()) {
-    // the browser takes them in this order, and nobody waits for one to be drawn
-    await Promise.all([...`${teclas}⏎`].map((letra) => tecla(cdp, letra)));
+    await escribe(teclas);
+    await tecla(cdp, '⏎');
     salida.push({ teclas, lugar, ...(await page.evaluate(tomaLinea, i < lineas.length)) });
   }
   await page.evaluate(pausaMotor, false);
