@@ -36,6 +36,8 @@ interface Vistas {
   /** Letters that stand alone somewhere. */
   sueltas: Set<string>;
   candidatas: Set<string>;
+  /** Names that are no product, as the sheet says what they are. */
+  enteras: Set<string>;
   /** Names written upright. */
   unidades: Set<string>;
   /** Bases of powers that end in e: P·e^(rt) typed without a sign. */
@@ -65,6 +67,7 @@ function mira(st: Sentencia): Vistas {
   const v: Vistas = {
     sueltas: new Set(),
     candidatas: new Set(),
+    enteras: new Set(),
     unidades: new Set(),
     conEuler: new Set(),
     deFuncion: new Map(),
@@ -115,8 +118,9 @@ function mira(st: Sentencia): Vistas {
         v.conEuler.add(n.base.name);
       }
       if (n.type === 'id') {
+        if (n.entero) v.enteras.add(n.name);
         if (n.unitHint) v.unidades.add(n.name);
-        else if (!n.entero) apunta(n.name);
+        else apunta(n.name);
       } else if (n.type === 'prime' && n.arg.type === 'id') {
         primas = true;
         const [unica] = n.args ?? [];
@@ -202,7 +206,7 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
   return cortas.filter((n) => {
     const letras = letrasDe(n)!;
     if (NO_PARTIR.has(sinSubindice(n)) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
-    if (valorDe(n) || n === vistas.pedida || esSubindice(n, vistas, valorDe)) return false;
+    if (valorDe(n) || vistas.enteras.has(n) || n === vistas.pedida || esSubindice(n, vistas, valorDe)) return false;
     // P = 101325 Pa + d·g·h
     if (trasNumero.has(n) && SIN_DUDA.test(n)) return false;
     if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);

@@ -26,6 +26,14 @@ conMotor('two laws that meet, whatever their names', () => {
     expect((await hoja.pulsaTodos()).map((p) => p.visto)).toEqual(['16,6667']);
   });
 
+  test.each([
+    ['CF\\coloneq500', 'CT\\coloneq800', 'CT=CF+CV', 'CV = 300'],
+    ['V\\coloneq12', 'VR\\coloneq5', 'V=VR+VL', 'VL = 7'],
+  ])('%s · %s · %s finds the name that is left: %s', async (...hoja) => {
+    const vale = hoja.pop();
+    expect((await hojaCon(...hoja)).lee().visto).toBe(vale);
+  });
+
   test('below a P and a V, PV is their product', async () => {
     const hoja = await hojaCon('P\\coloneq2', 'V\\coloneq3', 'PV=3n', 'PV=n+4');
     expect([hoja.lee(-2).visto, hoja.lee().visto]).toEqual(['n = 2', 'n = 2']);
