@@ -69,6 +69,8 @@ function malla(info: HTMLElement, elige: Elige): HTMLElement {
     const donde = bajo(ev);
     if (donde) elige(...donde);
   });
+  // the click of a finger would fall on what lies beneath, once this is closed
+  nodo.addEventListener('touchend', (ev) => ev.preventDefault());
   return nodo;
 }
 
