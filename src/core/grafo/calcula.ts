@@ -31,7 +31,8 @@ export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resulta
   );
   // a table or a plot tells it in a sentence of its own
   if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;
-  if (espera && resultado.error) resultado.espera = true;
+  // a region tells its failures in its own way
+  if (espera && (resultado.error || nodo.evalFn)) resultado.espera = true;
   const heredado = resultado.dependencyError && nodo.falloSinValor;
   if (heredado || resultado.motivo?.clase === 'sin-valor') resultado.sinValor = true;
   return resultado;

@@ -58,11 +58,14 @@ test('below an equation that is still being calculated it waits, and tells failu
   doc.move(t.id, 0, 100);
   doc.graph.set('f', { statement: parse('2*q = 8', { isUnit }), order: [0, 0] });
   doc.graph.halla('f', { nombres: ['q'], soluciones: null });
-  t.commit({ columns: [x, { head: '', expr: 'q*x' }] });
-  doc.recompute();
+  doc.graph.set('g', { statement: parse('k := q', { isUnit }), order: [50, 0] });
   const fallo = document.querySelector('.torv-tb-fallo')!;
   const dice = (): string => getComputedStyle(fallo, '::after').content;
-  await vi.waitFor(() => expect([dice(), getComputedStyle(fallo).fontSize]).toEqual(['"calculando…"', '0px']));
+  for (const expr of ['q*x', 'k*x']) {
+    t.commit({ columns: [x, { head: '', expr }] });
+    doc.recompute();
+    await vi.waitFor(() => expect([dice(), getComputedStyle(fallo).fontSize]).toEqual(['"calculando…"', '0px']));
+  }
   doc.graph.halla('f', { nombres: ['q'], soluciones: [{ q: scalar(4) }] });
   doc.recompute();
   await vi.waitFor(() => expect(celdas()).toBe('0 0|1 4|2 8'));

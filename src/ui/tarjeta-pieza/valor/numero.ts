@@ -81,7 +81,8 @@ export function editorNumero(f: Ficha, p: Pieza): Seccion {
     },
     alDejar: () => f.deja(),
   });
-  caja.inputMode = 'decimal';
+  // a battery may stand the other way round, and «4,7k» has a letter
+  caja.inputMode = 'text';
   const unidad = unidadViva(f);
   const anda = (dir: 1 | -1): void => paso(f, caja.value.trim() ? textoDeNumero(caja.value, ajustes) : '', dir);
   const flecha = (dir: 1 | -1): HTMLElement | false => {
