@@ -51,12 +51,24 @@ function alEscribir(r: TextRegion, ev: InputEvent): void {
   r.onInput();
 }
 
-function alPulsar(r: TextRegion, ev: MouseEvent): void {
+/** The formula on which a press began, and how far from its left. */
+interface Pulsado {
+  atomo: HTMLElement;
+  x: number;
+}
+
+function pulsadoEn({ target, clientX }: MouseEvent, cuerpo: HTMLElement): Pulsado | null {
+  const atomo = atomoDe(target as Element, cuerpo);
+  return atomo && { atomo, x: clientX - atomo.getBoundingClientRect().left };
+}
+
+/** `desde`: the sheet may have rolled under the finger, to show where one writes. */
+function alPulsar(r: TextRegion, ev: MouseEvent, desde: Pulsado | null): void {
   const blanco = ev.target as Element;
-  const atomo = atomoDe(blanco, r.cuerpo);
+  const { atomo, x } = pulsadoEn(ev, r.cuerpo) ?? desde ?? {};
   // a finger on a formula leaves the caret where it was, also outside of the text
-  if (atomo && getSelection()?.isCollapsed) {
-    saleDeAtomo(atomo, ev.clientX);
+  if (atomo?.isConnected && getSelection()?.isCollapsed) {
+    saleDeAtomo(atomo, atomo.getBoundingClientRect().left + x!);
     r.guardaRango();
   }
   const enlace = blanco.closest('a');
@@ -156,7 +168,11 @@ export function enlazaEditor(r: TextRegion, vida: Oyentes): void {
   enlazaTablas(r, vida);
   vida.en(cuerpo, 'focus', () => r.alEntrar());
   vida.en(cuerpo, 'blur', () => r.onBlur());
-  vida.en(cuerpo, 'click', (ev) => alPulsar(r, ev));
+  let desde: Pulsado | null = null;
+  vida.en(cuerpo, 'pointerdown', (ev) => {
+    desde = pulsadoEn(ev, cuerpo);
+  });
+  vida.en(cuerpo, 'click', (ev) => alPulsar(r, ev, desde));
   vida.en(cuerpo, 'dblclick', (ev) => alDobleClic(r, ev));
   // The browser's menu knows spelling.
   vida.en(cuerpo, 'contextmenu', (ev) => ev.stopPropagation());

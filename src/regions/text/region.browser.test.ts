@@ -197,15 +197,17 @@ test('after a press on a formula one writes on the side that was pressed', async
 });
 
 test.each([
-  ['left', 'c', '<p>a c{x} b</p>'],
-  ['right', 'd', '<p>a {x}d b</p>'],
-] as const)('a finger on a formula writes to its %s', async (lado, letra, queda) => {
+  ['left', 'c', '<p>a c{x} b</p>', ''],
+  ['right', 'd', '<p>a {x}d b</p>', ''],
+  ['right', 'd', '<p>a {x}d b</p>', ', also where the sheet rolls under it'],
+] as const)('a finger on a formula writes to its %s%4$s', async (lado, letra, queda, rueda) => {
   const r = pon({ html: '<p>a <span class="torv-tex" data-latex="x">x</span>\u200B b</p>' });
   r.cuerpo.focus();
   getSelection()!.collapse(r.el!.parentNode, 0);
   const formula = r.cuerpo.querySelector('.torv-tex')!;
   const clientX = formula.getBoundingClientRect()[lado];
-  formula.dispatchEvent(new PointerEvent('click', { bubbles: true, clientX }));
+  formula.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, clientX }));
+  (rueda ? formula.parentNode! : formula).dispatchEvent(new PointerEvent('click', { bubbles: true, clientX }));
   await telefono.escribe(letra);
   expect(dice(r)).toBe(queda);
 });
