@@ -1,6 +1,7 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { contiene } from '../../../../core/lenguaje/arbol';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { comoDefinicion } from '../../definiciones/como-definicion';
@@ -33,6 +34,10 @@ function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): b
   return !!a && !!b && esElMismo(a, b, margen);
 }
 
+/** I₁ − I₂ = A, with an upright unit, asks in what it is to be shown. */
+const pideEnUnidad = (s: Sentencia): boolean =>
+  s.type === 'eval' && !!s.unit && contiene(s.unit, (n) => n.type === 'id' && n.unitHint === true);
+
 const leidas = new WeakMap<Sentencia, { ley: Igualdad | undefined }>();
 
 /**
@@ -45,7 +50,9 @@ function comoLey(s: Sentencia | null | undefined): Igualdad | undefined {
   const ley: Igualdad | undefined =
     s.type === 'define' && s.expr && !s.params && datoDe(s) === null
       ? { left: { type: 'id', name: s.name }, right: s.expr }
-      : igualdadDe(s);
+      : pideEnUnidad(s)
+        ? undefined
+        : igualdadDe(s);
   leidas.set(s, { ley });
   return ley;
 }

@@ -52,6 +52,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     // the newer one has a name of its own
     [r`V\coloneq12`, r`R\coloneq4`, r`I\coloneq\frac VR=`, r`R\coloneq6`, r`I_2\coloneq\frac VR=`, 'I='],
     [r`V\coloneq12`, r`R\coloneq4`, r`I_1=\frac VR=`, r`R\coloneq6`, r`I_2=\frac VR=`, 'I_1='],
+    // no law, but a value asked for in amperes
+    [r`I_1\coloneq90\,mA`, r`I_2\coloneq90\,mA`, r`I_2-I_1=\,\mathrm{A}`, 'I_1='],
     // who counts with the first one may mean it
     [r`m\coloneq2\,kg`, r`F\coloneq m\cdot3\,m/s^2`, r`m\coloneq5\,kg`, r`a\coloneq\frac Fm=`],
   ])('%s, %s, %s, %s: the older value is meant', async (...lineas) => {
