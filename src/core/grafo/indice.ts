@@ -12,6 +12,12 @@ const iguales = (a: ReadonlySet<string>, b: ReadonlySet<string>): boolean =>
 /** What «IT = 50Q» says that IT is. */
 const leyDe = ({ statement: s }: NodoGrafo): string | null => (s?.type === 'equation' ? toText(s.right) : null);
 
+/** IT may be I·T, and v_0 is no product. */
+const factoresDe = (nombre: string): readonly string[] => {
+  const letras = letrasDe(nombre) ?? [];
+  return letras.length > 1 ? letras : [];
+};
+
 const SIN_DEFINICION: Resuelto = { nodo: null, despues: null };
 
 /**
@@ -59,6 +65,10 @@ export class Indice {
   /** The nodes that may see other definitions since the last time this was asked. */
   pendientes(): Set<NodoGrafo> {
     const nodos = new Set(this.tocados);
+    // who says what IT is reads it as I·T once the sheet has an I
+    if (this.nombresTocados.size > 0)
+      for (const nombre of this.dicen.keys())
+        if (factoresDe(nombre).some((l) => this.nombresTocados.has(l))) this.nombresTocados.add(nombre);
     for (const nombre of this.nombresTocados) for (const n of this.lectoresDe(nombre)) nodos.add(n);
     // who calls a function sees the letters that its rule leaves open
     for (const n of nodos) if (n.funciones.length > 0) for (const lector of n.lectores) nodos.add(lector);
@@ -152,6 +162,7 @@ export class Indice {
       const lectores = this.leen.get(nombre);
       lectores?.delete(nodo);
       if (lectores?.size === 0) this.leen.delete(nombre);
+      this.tocaDicho(nombre);
     }
   }
 
@@ -160,8 +171,14 @@ export class Indice {
       const lectores = this.leen.get(nombre);
       if (lectores) lectores.add(nodo);
       else this.leen.set(nombre, new Set([nodo]));
+      this.tocaDicho(nombre);
     }
     this.repasa(nodo);
+  }
+
+  /** Whether «IT = 50Q» speaks of a name hangs on who else reads it. */
+  private tocaDicho(nombre: string): void {
+    if (this.dicen.has(nombre) && factoresDe(nombre).length > 0) this.toca(nombre);
   }
 
   /** The nearest definition of a name before a position, and the first one that is not before it. */

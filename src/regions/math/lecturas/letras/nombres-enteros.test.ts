@@ -34,6 +34,18 @@ conMotor('two laws that meet, whatever their names', () => {
     expect((await hojaCon(...hoja)).lee().visto).toBe(vale);
   });
 
+  test('typed line by line they are read as in a sheet that is opened', async () => {
+    const lineas = ['Q\\coloneq10', 'IT=50Q', 'CT=500+20Q', 'IT=CT', 'I\\coloneq3'];
+    const hoja = await hojaCon();
+    for (const [i, latex] of lineas.entries()) {
+      hoja.escribe({ latex });
+      await hoja.calma();
+      const abierta = await hojaCon(...lineas.slice(0, i + 1));
+      const dicen = [hoja, abierta].map((h) => lineas.slice(0, i + 1).map((_, j) => h.lee(j).visto));
+      expect(dicen[0]).toEqual(dicen[1]);
+    }
+  });
+
   test('below a P and a V, PV is their product', async () => {
     const hoja = await hojaCon('P\\coloneq2', 'V\\coloneq3', 'PV=3n', 'PV=n+4');
     expect([hoja.lee(-2).visto, hoja.lee().visto]).toEqual(['n = 2', 'n = 2']);
