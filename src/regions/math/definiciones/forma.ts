@@ -10,7 +10,7 @@ export const ASIGNA =
 export const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 
 /** v = d/t = asks for a value, although v has none. The sign in P(X = 0) is none of them. */
-export const DOS_IGUALES = /=(?![^()]*\right\)).*[^=].*=(?![^()]*\right\))/;
+export const DOS_IGUALES = /=(?![^()]*\\right\)).*[^=].*=(?![^()]*\\right\))/;
 
 /**
  * «f(x) = 2x + 1», «y = f(x) = 2x + 1», «f(x, y) = x² + y²»: what stands in parentheses is used behind the sign. Economics calls
