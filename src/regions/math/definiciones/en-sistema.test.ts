@@ -62,6 +62,7 @@ conMotor('a law of the market below an older price', () => {
   };
   test.each([
     [r`p\coloneq50`, 'Q_d=8250-325p', 'p'],
+    [r`p\coloneq50`, 'D=8250-325p', 'p'],
     [r`p\coloneq2`, 'Q_o=-500+100p', 'p'],
     [r`Q\coloneq60`, 'P=100-2Q', 'Q'],
   ])('%s above %s: less than nothing is no amount, and one press leads to the law', async (precio, ley, letra) => {

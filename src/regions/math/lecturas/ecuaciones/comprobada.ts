@@ -116,7 +116,7 @@ function conEsaLetra(latex: string, letra: string, halladas: readonly string[]):
  */
 function precioAjeno(nombre: string, usadas: ReadonlySet<string>, e: EstadoFormula): string | null {
   const [letra, otra] = [...usadas].filter((n) => n !== nombre);
-  const esDeMercado = /^(?:Q(?:_?\w+)?|q_?[dos]) [pP]$|^P Q$/.test(`${nombre} ${letra}`);
+  const esDeMercado = /^(?:[QDO](?:_?\w+)?|q_?[dos]) [pP]$|^P Q$/.test(`${nombre} ${letra}`);
   if (letra === undefined || otra !== undefined || !esDeMercado || !isNumber(valorAqui(letra, e))) return null;
   const s = e._symbolic;
   const valor = s && !s.pending && s.ok ? s.hallazgo?.soluciones?.[0]?.[nombre] : undefined;
