@@ -70,7 +70,7 @@ function malla(info: HTMLElement, elige: Elige): HTMLElement {
     if (donde) elige(...donde);
   });
   // the click of a finger would fall on what lies beneath, once this is closed
-  nodo.addEventListener('touchend', (ev) => ev.preventDefault());
+  nodo.addEventListener('touchend', (ev) => ev.cancelable && ev.preventDefault());
   return nodo;
 }
 

@@ -85,13 +85,16 @@ function deCadena(s: Sentencia | null | undefined, latex: string): { igualdad: N
 export const iguala = (e: Sitio): boolean => !!ecuacion(e._st) || deCadena(e._st, formulaDe(e.id, e) ?? '').length > 0;
 
 /** In 100 − 30·t the t behind its number. */
-const letrasTrasNumero = (s: Sentencia): { name: string; conPunto: boolean }[] =>
-  [...nodos(ecuacion(s)!.right)].flatMap((n) => {
+function letrasTrasNumero(s: Sentencia): { name: string; conPunto: boolean }[] {
+  const { left, right } = ecuacion(s)!;
+  return [...nodos(right)].flatMap((n) => {
     if (n.type !== 'bin' || n.op !== '*' || n.left.type !== 'num') return [];
     const { name, unitHint } = n.right as NodoId;
-    // 4180 J has a blank before its unit
-    return name?.length === 1 && !unitHint && !n.aparte ? { name, conPunto: !n.implicit } : [];
+    // 4180 J has a blank before its unit, and V = 12V are volts
+    const esLetra = name?.length === 1 && name !== (left as NodoId).name && !unitHint && !n.aparte;
+    return esLetra ? { name, conPunto: !n.implicit } : [];
   });
+}
 
 /**
  * Whether a line gives a name a number. Behind that of x = 20·t and b = 2a stands a letter and no unit: a dot parts them,
