@@ -124,9 +124,11 @@ function alPrincipioDe(bloque: Element): void {
 /** Keys do nothing in a formula, where a press on it puts the caret: it goes beside it, to the left of `x` or to the right. */
 export function saleDeAtomo(atomo: HTMLElement, x: number): void {
   const { left, width } = atomo.getBoundingClientRect();
-  const sigue = atomo.nextSibling;
+  const { previousSibling: antes, nextSibling: sigue } = atomo;
+  const aLaIzquierda = x < left + width / 2;
   if (atomo.matches('span.torv-chk')) ponTrasCasilla(atomo);
-  else if (x < left + width / 2) ponCaret(atomo.parentNode!, lugarDe(atomo));
+  else if (aLaIzquierda && antes instanceof HTMLElement && antes.matches('span.torv-chk')) ponTrasCasilla(antes);
+  else if (aLaIzquierda) ponCaret(atomo.parentNode!, lugarDe(atomo));
   else if (sigue instanceof Text && sigue.data.startsWith(SITIO)) ponCaret(sigue, 1);
   else ponTras(atomo);
 }

@@ -69,7 +69,6 @@ function alPulsar(r: TextRegion, ev: MouseEvent, desde: Pulsado | null): void {
   // a finger on a formula leaves the caret where it was, also outside of the text
   if (atomo?.isConnected && getSelection()?.isCollapsed) {
     saleDeAtomo(atomo, atomo.getBoundingClientRect().left + x!);
-    trasLaCasilla(r.cuerpo);
     r.guardaRango();
   }
   const enlace = blanco.closest('a');

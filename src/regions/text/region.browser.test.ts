@@ -212,6 +212,18 @@ test.each([
   expect(dice(r)).toBe(queda);
 });
 
+test('left of a formula behind the box of a task a word stands between both', async () => {
+  const r = pon({
+    html: '<ul><li><span class="torv-chk" data-done="0"></span><span class="torv-tex" data-latex="x">x</span> b</li></ul>',
+  });
+  const formula = r.cuerpo.querySelector('.torv-tex')!;
+  await userEvent.click(formula, { position: { x: 1, y: 4 } });
+  await otroTurno();
+  await userEvent.keyboard('a');
+  r.commitNow();
+  expect(r.data.html).toMatch(/<\/span>\u200B?a<span class="torv-tex"/);
+});
+
 test('a format is undone without the words that were typed just before it', async () => {
   const r = pon({ html: '<p>uno</p>' });
   cursor(r, 'uno');

@@ -55,6 +55,20 @@ conMotor('a system below older values of its letters', () => {
   );
 });
 
+conMotor('a datum below a law that was asked for a letter', () => {
+  test('is no system with it, be its unit called like its name', async () => {
+    const exercise = [
+      r`I\coloneq2\,A`,
+      r`R\coloneq10\,\Omega`,
+      r`V\coloneq50\,V`,
+      r`V=I\cdot R`,
+      r`V=I\cdot R\to R`,
+      'V=12V',
+    ];
+    expect((await hojaCon(...exercise)).botones(-1)).not.toContain('Resolverlas juntas');
+  });
+});
+
 conMotor('a law of the market below an older price', () => {
   const dicho = async (...lineas: string[]) => {
     const hoja = await hojaCon(...lineas);

@@ -180,6 +180,23 @@ export function sistemaDe(e: Sitio): Sistema | null {
   return hecho.sistema;
 }
 
+/**
+ * Whether a system looks for the CV of CT = CF + CV although CV = 20Q above it counts with a Q that the system takes as given: its
+ * answer would contradict that line.
+ */
+function contradiceSusDatos({ lineas, letras, datos }: Sistema, e: Sitio): boolean {
+  const dice = (n: string, { id, statement: s }: NodoHoja): boolean => {
+    const { left } = ecuacion(s) ?? {};
+    const suyo = s?.type === 'define' ? !s.params && s.name === n : left?.type === 'id' && left.name === n;
+    return suyo && !lineas.some((l) => l.id === id);
+  };
+  return letras.some((n) => {
+    const { statement } = ultimoAntes({ ...e, id: lineas[0]!.id }, (nodo) => dice(n, nodo)) ?? {};
+    const { vars } = statementReads(statement ?? null);
+    return datos.some((d) => vars.has(d));
+  });
+}
+
 /** What it takes from a system above it that is whole already is all of that one. */
 function busca(e: Sitio, todas: readonly Linea[]): Sistema | null {
   /** Where a system may begin. */
@@ -192,6 +209,7 @@ function busca(e: Sitio, todas: readonly Linea[]): Sistema | null {
       const lineas = todas.slice(k, i + 1);
       if (!lineas.slice(0, -1).some((l) => comparten(l.nombres, nombres))) continue;
       sistema = comoSistema(lineas, e, todas);
+      if (sistema && contradiceSusDatos(sistema, e)) sistema = null;
       if (!sistema) continue;
       desde = desde.filter((d) => d <= k || d > i);
       break;

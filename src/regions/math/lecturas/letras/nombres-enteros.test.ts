@@ -46,6 +46,11 @@ conMotor('two laws that meet, whatever their names', () => {
     }
   });
 
+  test('a cost that counts with an older Q is no letter to look for beside that Q', async () => {
+    const hoja = await hojaCon('Q\\coloneq10', 'CF\\coloneq500', 'CV\\coloneq20Q', 'CT=CF+CV', 'IT=50Q', 'IT=CT');
+    expect(hoja.botones(-1)).not.toContain('Resolverlas juntas');
+  });
+
   test('below a P and a V, PV is their product', async () => {
     const hoja = await hojaCon('P\\coloneq2', 'V\\coloneq3', 'PV=3n', 'PV=n+4');
     expect([hoja.lee(-2).visto, hoja.lee().visto]).toEqual(['n = 2', 'n = 2']);
