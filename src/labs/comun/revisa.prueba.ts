@@ -221,7 +221,7 @@ function elecciones(lab: LabRegion, c: CampoLab): string[] {
 /**
  * What is wrong with a laboratory as it comes, and after each single choice that its tabs offer: a tab that starts with an
  * error, formulas that cannot be typeset, texts that show the program's insides, objects that share an id, a motion that
- * fails, a field that is missing, a choice that is none, a drawing that other numbers take out of sight.
+ * fails, a field that is missing or goes away once it is empty, a choice that is none, a drawing that other numbers take out of sight.
  */
 export function faltas(tipo: string): string[] {
   const meta = (pon(tipo) as LabRegion | undefined)?.meta;
@@ -245,6 +245,11 @@ export function faltas(tipo: string): string[] {
       if (suyas.length && c.def !== undefined && !suyas.includes(String(c.def))) {
         halladas.add(`${id}, ${c.k}: «${c.def}» no es ninguna de sus opciones`);
       }
+      const seVe = (texto: string): boolean => {
+        elegido.campos = { ...comienzo, [c.k]: texto };
+        return c.si?.(elegido) !== false;
+      };
+      if (!elecciones(lab, c).length && seVe('1') && !seVe('')) halladas.add(`${id}, ${c.k}: vacío, desaparece`);
       for (const valor of elecciones(lab, c)) {
         // a button may do anything; a choice changes fields only, so one laboratory takes them all in turn
         const lab = c.alPulsar || c.tipo === 'botones' ? pon(tipo, id) : elegido;

@@ -222,7 +222,6 @@ export const meta = {
           tipo: 'area',
           ancho: 'largo',
           ph: '# P (kPa)  V (L)  T (K)  n (mol)',
-          si: (lab) => lab.val('datos') !== '',
         },
       ],
     },
