@@ -90,6 +90,11 @@ test('data along a line lead to absolute zero', () => {
   expect(malo.error).toContain('renglón 3');
 });
 
+test('further columns of a table are no part of a measurement', () => {
+  const { error, tabla } = resultado('lab-termo', 'gases', { ley: 'boyle', ...DOS, V2: '5', datos: '100 2 300 1 -9' });
+  expect([error, tabla?.filas.at(-1)?.[4]]).toEqual([undefined, '300']);
+});
+
 test('a hand reaches absolute zero and not beyond, also where the scale falls', () => {
   const lab = conHoja('', 'inventada', { p1: 'agua', x1: '0', p2: 'hielo', x2: '150', val2: '0', esc2: 'X' });
   const { _mapa2 } = lab;

@@ -20,9 +20,10 @@ const ERROR = 0.005;
 const esDato = (renglon: string): boolean => renglon.trim() !== '' && !renglon.trim().startsWith('#');
 
 function medida(renglon: string, i: number): Medida {
-  const valores = partirPares(renglon).map(numeroEscrito);
+  // what a table has in further columns is not the gas's
+  const valores = partirPares(renglon).slice(0, 4).map(numeroEscrito);
   const [P = 0, V = 0, T = 0, n] = valores;
-  if (valores.length < 3 || valores.length > 4 || !valores.every((x) => Number.isFinite(x) && x > 0)) {
+  if (valores.length < 3 || !valores.every((x) => Number.isFinite(x) && x > 0)) {
     throw new Error(
       `Datos, renglón ${i + 1} («${renglon.trim()}»): hacen falta P (kPa), V (L) y T (K) positivos, y si quieres n (mol). Corrígelo o pulsa «borrar los datos».`,
     );
