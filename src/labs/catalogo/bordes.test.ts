@@ -48,7 +48,7 @@ test.each<[string, Record<string, string>, string, string]>([
   ['optica/refraccion', { th: '0' }, 'por la normal', 'se acerca'],
   ['periodica/propiedades', { prop: 'densidad', grupo: '1' }, 'aumenta, con altibajos', 'disminuye'],
   ['solar/cuerpo', { c: 'Luna' }, 'perigeo', 'perihelio'],
-  ['solar/peso', { h: '0' }, 'tiene que ser un número positivo', '2,721'],
+  ['solar/peso', { h: '0' }, 'se cuenta con un salto de 0,45 m', 'tiene que ser un número positivo'],
   ['regresion/ajuste', { pares: '1 5\n2 5\n3 5' }, 'no se define', 'R² ajustado'],
   ['financiera/ahorro', {}, 'cada año más', 'más que tú'],
   ['aritmetica/porcentajes', { pza: '0' }, '0 % de 240: 0', '{100}{0}'],

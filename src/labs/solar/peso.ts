@@ -23,13 +23,15 @@ const porciento = (c: CuerpoSolar): number => (100 * gSup(c)) / gSup(TIERRA);
 
 export function peso(lab: SolarLab): ResultadoLab {
   const m = lab.numeroEn('m', 'kg');
-  const h = lab.val('h').trim() ? lab.numeroEn('h', 'm') : SALTO;
+  const salta = lab.val('h').trim() ? lab.numeroEn('h', 'm') : 0;
+  const h = salta || SALTO;
   if (!(m > 0)) throw new Error('La masa tiene que ser un número positivo, en kilogramos.');
   if (m > MUCHO) throw new Error(`Eso son ${cif(m / 1000, 4)} toneladas. Escribe tu masa en KILOGRAMOS.`);
   if (!(h > 0)) throw new Error('Lo que saltas tiene que ser un número positivo, en metros.');
   const gT = gSup(TIERRA);
   const en = (c: CuerpoSolar): string => `${cif(m * gSup(c), 5)} N (${cif(porciento(c), 3)} %)`;
   return {
+    aviso: salta ? '' : `Sin lo que saltas, se cuenta con un salto de ${cif(SALTO, 2)} m.`,
     resultados: [
       { rot: 'tu masa', txt: `${cif(m, 5)} kg (la misma en todas partes)` },
       {
