@@ -123,7 +123,7 @@ class Espacio {
         this.arco(cola, [0, 0, 0].with(i, 1), d, `\\${letra}=${gradosTex(grados)}`);
       }
     }
-    const partes = [rotulo && nombreTex(v.nombre), valor && valorTex(r)].filter(Boolean);
+    const partes = [rotulo && nombreTex(v.nombre), valor && valorTex(v.valor, r)].filter(Boolean);
     this.flecha(`vec, ${color}`, cola, punta, partes.join(' = '));
   }
 

@@ -5,7 +5,19 @@ import type { PrimitivaOperacion } from '../resultados/tipos';
 import { rumboDe } from '../tarjeta/forma';
 import type { Colores } from './colores';
 import { anclaHacia, type Dibujado, dibujados, escribePunto, type Punto, potencia, puntosDe } from './hoja';
-import { cifra, comentario, componenteTex, gradosTex, nombreTex, num, rotuloTex, unidadTex, valorTex } from './texto';
+import {
+  cifra,
+  comentario,
+  componenteTex,
+  enPalabras,
+  gradosEscritos,
+  gradosVistos,
+  nombreTex,
+  num,
+  rotuloTex,
+  unidadTex,
+  valorTex,
+} from './texto';
 import type { Figura, OpcionesTikz } from './tipos';
 
 /** Centimetres that the frame may take. */
@@ -147,17 +159,17 @@ class Plano {
     if (r.angulo !== null && (angulo ?? ['polar', 'rumbo', 'azimut'].includes(r.forma))) {
       this.angulo(v, r.forma === 'rumbo', r.angulo, cola);
     }
-    const partes = [rotulo && nombreTex(v.nombre), valor && valorTex(r)].filter(Boolean);
+    const partes = [rotulo && nombreTex(v.nombre), valor && valorTex(v.valor, r)].filter(Boolean);
     this.flecha(`vec, ${color}`, cola, punta, partes.join(' = '), componentes && dx * dy < 0);
   }
 
-  /** From +x, clockwise when it was written with a minus; a bearing from the north or the south. */
+  /** From +x; a bearing from the north or the south. */
   private angulo({ valor }: Vector, esRumbo: boolean, grados: number, cola: Punto): void {
     const rumbo = esRumbo ? rumboDe(grados) : null;
     if (!rumbo) {
-      const visto = /∠\s*\(?\s*[−-]/.test(valor) ? grados - 360 : grados;
+      const visto = gradosVistos(valor, grados);
       this.referencia(cola, 1.15);
-      this.arco(cola, 0, visto, gradosTex(visto));
+      this.arco(cola, 0, visto, gradosEscritos(valor, visto));
       return;
     }
     const [x = 0, y = 0] = cola;
@@ -167,7 +179,7 @@ class Plano {
       cola,
       desde,
       desde + (rumbo.a === 'N' ? -1 : 1) * (rumbo.b === 'E' ? 1 : -1) * rumbo.grados,
-      gradosTex(rumbo.grados),
+      gradosEscritos(valor, rumbo.grados),
     );
   }
 
@@ -277,6 +289,12 @@ class Plano {
   }
 }
 
+/** Whether a vector is told by the points of the compass; «abajo» and «a la derecha» need none. */
+function conBrujula({ v, r }: Dibujado): boolean {
+  const dicha = enPalabras(v.valor, r);
+  return r.forma === 'rumbo' || (dicha !== '' && !/(?:arriba|abajo|derecha|izquierda)$/i.test(dicha));
+}
+
 /** The figure of a region in the plane: both axes have one scale. */
 export function figura2d(vista: Vista, op: OpcionesTikz, colores: Colores): Figura {
   const vectores = dibujados(op, 2);
@@ -284,7 +302,7 @@ export function figura2d(vista: Vista, op: OpcionesTikz, colores: Colores): Figu
   plano.ejes(vista);
   for (const r of op.resultados) if (r.ok) plano.operacion(r.titulo, r.nombre, r.geometria);
   for (const v of vectores) plano.vector(v);
-  if (vectores.some((v) => v.r.forma === 'rumbo')) plano.rosa();
+  if (vectores.some(conBrujula)) plano.rosa();
   const s = num(plano.s);
   return { antes: [], abre: `\\begin{tikzpicture}[x=${s}cm, y=${s}cm]`, lineas: plano.lineas };
 }

@@ -1,8 +1,11 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { GRIEGA_A_LATEX } from '../../../core/lenguaje/griegas';
 import { comaTex } from '../../../kits/comun';
+import { buscaDireccion } from '../base/busca-rumbo';
 import { tex as numTex } from '../base/escribe';
 import type { LecturaBuena } from '../base/modelo';
 import { partesRotulo } from '../base/nombre';
+import { conAngulo, normaliza, sinNombre } from '../base/texto';
 import type { RotuloOperacion } from '../resultados/tipos';
 import { rumboDe } from '../tarjeta/forma';
 
@@ -72,15 +75,58 @@ export function unidadTex(unidad: string): string {
   return cuerpo.trim() && `\\mathrm{${cuerpo.trim()}}`;
 }
 
-/** What stands behind a name: in the form in which the vector was written. */
-export function valorTex({ forma, comps, modulo, angulo, unidad }: LecturaBuena): string {
+/** A vector's text with one minus, and with «∠» for the words that tell an angle. */
+const llana = (valor: string): string => conAngulo(sinNombre(normaliza(valor)));
+
+/** Longer numbers nobody typed: what closes a drawing is stored with all its decimals. */
+const LARGO = 10;
+
+/** Writes numbers in the digits that a text has for them, with their zeros; those that it has not, as calculated. */
+function enSusCifras(texto: string): (x: number, calculado: string) => string {
+  const escritos = (texto.match(/\d+(?:[.,]\d+)?/g) ?? []).filter((t) => t.length <= LARGO);
+  return (x, calculado) => {
+    const talla = Math.abs(x);
+    const i = escritos.findIndex((t) => Math.abs(numeroEscrito(t) - talla) <= 1e-9 * talla);
+    return i < 0 ? calculado : `${x < 0 ? '-' : ''}${escritos.splice(i, 1)[0]!.replace(/[.,]/, '{,}')}`;
+  };
+}
+
+/** Degrees from +x, clockwise when they were written with a minus: −30 and not 330. */
+export const gradosVistos = (valor: string, grados: number): number =>
+  grados > 0 && /∠\s*\(?\s*-/.test(llana(valor)) ? grados - 360 : grados;
+
+/** The degrees of an arc, as the vector's text has them. */
+export function gradosEscritos(valor: string, grados: number): string {
+  const texto = llana(valor);
+  return `${enSusCifras(texto.slice(texto.indexOf('∠') + 1))(grados, cifra(grados))}^{\\circ}`;
+}
+
+/** «al E», «abajo»: a direction that the text gives in words alone, or nothing. */
+export function enPalabras(valor: string, { forma }: LecturaBuena): string {
+  const dicha = forma === 'formula' ? (buscaDireccion(llana(valor))?.texto ?? '') : '';
+  return /\d/.test(dicha) ? '' : dicha;
+}
+
+/** What stands behind a name: as the vector was written. */
+export function valorTex(valor: string, r: LecturaBuena): string {
+  const { forma, comps, modulo, angulo, unidad } = r;
   const u = unidadTex(unidad) && `\\,${unidadTex(unidad)}`;
+  const cifras = enSusCifras(llana(valor));
   if (angulo !== null && comps.length === 2) {
-    const r = forma === 'rumbo' ? rumboDe(angulo) : null;
-    if (r) return `${numTex(modulo)}${u}\\ \\mathrm{${r.a}}\\,${gradosTex(r.grados)}\\,\\mathrm{${r.b}}`;
-    if (forma === 'polar' || forma === 'azimut') return `${numTex(modulo)}${u}\\angle ${gradosTex(angulo)}`;
+    const rumbo = forma === 'rumbo' ? rumboDe(angulo) : null;
+    const palabras = enPalabras(valor, r);
+    if (rumbo || palabras || forma === 'polar' || forma === 'azimut') {
+      const cuanto = `${cifras(modulo, numTex(modulo))}${u}`;
+      if (palabras) return `${cuanto}\\ \\text{${palabras}}`;
+      if (rumbo) {
+        return `${cuanto}\\ \\mathrm{${rumbo.a}}\\,${gradosEscritos(valor, rumbo.grados)}\\,\\mathrm{${rumbo.b}}`;
+      }
+      const grados = gradosEscritos(valor, gradosVistos(valor, angulo));
+      // in braces a minus is the number's own, and stands close to it
+      return `${cuanto}\\angle ${grados.startsWith('-') ? `{${grados}}` : grados}`;
+    }
   }
-  return `\\langle ${comps.map((c) => numTex(c, 5)).join(';\\,')}\\rangle${u}`;
+  return `\\langle ${comps.map((c) => cifras(c, numTex(c, 5))).join(';\\,')}\\rangle${u}`;
 }
 
 /** A text of digits and signs, such as «24,24°» or «−0,5». */

@@ -189,3 +189,25 @@ test('the turns of an arc in space make its frame again', () => {
     expect(eulerZYZ(R)).toEqual(euler);
   }
 });
+
+test.each([
+  ['2,50 N∠30,50°', '2{,}50\\,\\mathrm{N}\\angle 30{,}50^{\\circ}'],
+  ['5 N∠−30°', '5\\,\\mathrm{N}\\angle {-30^{\\circ}}'],
+  ['5 N∠330°', '5\\,\\mathrm{N}\\angle 330^{\\circ}'],
+  ['5 N∠(π/6)', '5\\,\\mathrm{N}\\angle 30^{\\circ}'],
+  ['N 30,50° E 2,50 km', '2{,}50\\,\\mathrm{km}\\ \\mathrm{N}\\,30{,}50^{\\circ}\\,\\mathrm{E}'],
+  ['[1,234567; −2,50] N', '\\langle 1{,}234567;\\,-2{,}50\\rangle\\,\\mathrm{N}'],
+  ['[1234567,25; 1/3]', '\\langle 1234567{,}25;\\,0{,}33333\\rangle'],
+  ['39,384831036141 N∠120°', '39{,}3848\\,\\mathrm{N}\\angle 120^{\\circ}'],
+  ['5,0 N al E', '5{,}0\\,\\mathrm{N}\\ \\text{al E}'],
+])('%s stands beside its arrow as it was typed', (valor, esperado) => {
+  expect(tex([vector('F', valor)])).toContain(`$\\vec{F} = ${esperado}$`);
+});
+
+test.each([
+  ['5 N al E', true],
+  ['5 N abajo', false],
+  ['[3; 4] N', false],
+])('beside «%s» a compass: %s', (valor, rosa) => {
+  expect(tex([vector('F', valor)]).includes('rosa de los vientos')).toBe(rosa);
+});
