@@ -69,6 +69,7 @@ class Plano {
 
   constructor(
     readonly marco: Marco,
+    private readonly conEjes: boolean,
     private readonly colores: Colores,
   ) {
     const [x0, y0, x1, y1] = marco;
@@ -112,9 +113,10 @@ class Plano {
     this.pon(`\\draw[${estilo}] ${this.p(de)} -- ${this.p(a)}${nodo};`);
   }
 
-  /** A short horizontal line from which an angle is measured; on the axis there is one. */
+  /** A short horizontal line from which an angle is measured; on a drawn axis there is one. */
   referencia(c: Punto, largoCm: number): void {
-    if (Math.abs(c[1]!) > 1e-9 * this.cm) this.pon(`\\draw[ref] ${this.p(c)} -- ++(${num(largoCm / this.s)},0);`);
+    if (!this.conEjes || Math.abs(c[1]!) > 1e-9 * this.cm)
+      this.pon(`\\draw[ref] ${this.p(c)} -- ++(${num(largoCm / this.s)},0);`);
   }
 
   ejes({ rejilla, ejes, unidadEje }: Vista): void {
@@ -298,7 +300,7 @@ function conBrujula({ v, r }: Dibujado): boolean {
 /** The figure of a region in the plane: both axes have one scale. */
 export function figura2d(vista: Vista, op: OpcionesTikz, colores: Colores): Figura {
   const vectores = dibujados(op, 2);
-  const plano = new Plano(marcoDe(vista, puntosDe(vectores, op)), colores);
+  const plano = new Plano(marcoDe(vista, puntosDe(vectores, op)), vista.ejes, colores);
   plano.ejes(vista);
   for (const r of op.resultados) if (r.ok) plano.operacion(r.titulo, r.nombre, r.geometria);
   for (const v of vectores) plano.vector(v);

@@ -211,3 +211,9 @@ test.each([
 ])('beside «%s» a compass: %s', (valor, rosa) => {
   expect(tex([vector('F', valor)]).includes('rosa de los vientos')).toBe(rosa);
 });
+
+test('without axes an angle is measured from a line of its own', () => {
+  const lineas = (ejes: boolean) =>
+    tex([vector('F', '5 N∠30°')], [], { vista: { ejes } }).split('\\draw[ref]').length - 1;
+  expect([lineas(true), lineas(false)]).toEqual([0, 1]);
+});
