@@ -91,6 +91,17 @@ test('a number keeps its unit, a prefix joins what is being typed, and arrows go
   expect(valor('p2')).toBe('4.7 kΩ');
 });
 
+test('arrows, prefixes and colours go on from each other while the box has the focus', async () => {
+  abre('p2');
+  await userEvent.keyboard('{ArrowUp}{ArrowUp}');
+  expect([valor('p2'), control<HTMLInputElement>('num').value]).toEqual(['2.7 kΩ', '2,7']);
+  await userEvent.keyboard('39{ArrowUp}');
+  await userEvent.click(control('banda-0'));
+  await userEvent.click(control('color-azul'));
+  await userEvent.click(control('pref-M'));
+  expect([valor('p2'), control<HTMLInputElement>('num').value]).toEqual(['63 MΩ', '63']);
+});
+
 test('an angle behind a number leaves it its unit', () => {
   expect(textoDeNumero('10∠45º', { prefijo: '', unidad: 'V' })).toBe('10 V∠45º');
   expect(textoDeNumero('10∠45º V', { prefijo: '', unidad: 'V' })).toBe('10∠45º V');

@@ -35,6 +35,15 @@ export function llena(caja: HTMLInputElement, texto: string): void {
   guardados.set(caja, texto);
 }
 
+/** The same where nothing is being typed: what another control has changed shows also in the box that has the focus. */
+export function repon(caja: HTMLInputElement, texto: string): void {
+  const entera = caja === document.activeElement && caja.selectionEnd! - caja.selectionStart! === caja.value.length;
+  caja.value = texto;
+  guardados.set(caja, texto);
+  // the next key still replaces all of it
+  if (entera) caja.select();
+}
+
 /** A text box of a card. Escape undoes the typing first, and closes the card only then. */
 export function casilla(o: OpcionesCasilla): HTMLInputElement {
   const caja = el('input', {

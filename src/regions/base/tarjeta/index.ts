@@ -1,3 +1,3 @@
-export { casilla, enfocaClave, jubila, llena, type OpcionesCasilla, recogeCasilla, rehaz } from './casilla';
+export { casilla, enfocaClave, jubila, llena, type OpcionesCasilla, recogeCasilla, rehaz, repon } from './casilla';
 export type { Hueco } from './coloca';
 export { type Ancla, type Marco, marco, type OpcionesMarco } from './marco';

@@ -3,7 +3,7 @@ import { el } from '../../../kits/dom';
 import { mayuscula } from '../../../math/circuito/comun/palabras';
 import type { Pieza } from '../../../math/circuito/comun/tipos';
 import { DEPENDIENTE, unidadDe } from '../../../math/circuito/tarjeta-pieza/dependiente';
-import { casilla, llena } from '../../../regions/base/tarjeta';
+import { casilla, repon } from '../../../regions/base/tarjeta';
 import { TORV } from '../../../torv';
 import { bandas } from '../bandas';
 import { type Entendi, entendi } from '../entendi';
@@ -56,7 +56,7 @@ function editorFormula(f: Ficha, p: Pieza): Seccion {
       ),
     ),
     alDia(e) {
-      if (!e.vivo) llena(caja, e.p.valor);
+      if (!e.vivo) repon(caja, e.p.valor);
     },
   };
 }

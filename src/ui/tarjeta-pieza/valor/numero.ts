@@ -6,7 +6,7 @@ import { coma, conPrefijo, escalaDe, leeNumero } from '../../../math/circuito/ta
 import { pasoSerie } from '../../../math/circuito/tarjeta-pieza/series';
 import { avisoDeMiles } from '../../../math/formulas/lectura-llana';
 import { boton } from '../../../regions/base/piezas';
-import { casilla, llena } from '../../../regions/base/tarjeta';
+import { casilla, repon } from '../../../regions/base/tarjeta';
 import { fila, opciones } from '../piezas';
 import type { Ajustes, Ficha, Seccion } from '../tipos';
 import { prefijos, unidadViva } from './prefijos';
@@ -75,9 +75,6 @@ export function editorNumero(f: Ficha, p: Pieza): Seccion {
       f.confirma(textoDeNumero(t, ajustes), 'Cambiar valor');
       const miles = avisoDeMiles(t);
       if (miles) f.avisa(miles);
-      // «3,3k» beside its unit would say the prefix twice
-      const guardado = f.pieza() && f.descompone(f.pieza()!.valor);
-      if (guardado?.ok && guardado.forma === 'simple') caja.value = coma(guardado.numero, 12);
     },
     alDejar: () => f.deja(),
   });
@@ -130,7 +127,7 @@ export function editorNumero(f: Ficha, p: Pieza): Seccion {
         if (d.ok && d.forma === 'simple')
           Object.assign(ajustes, { prefijo: d.prefijo, unidad: d.unidad || ajustes.unidad });
         const texto = enCasilla(d, ajustes);
-        if (texto !== null) llena(caja, texto);
+        if (texto !== null) repon(caja, texto);
       }
       unidad.alDia(e);
       deUnidad.alDia(e);
