@@ -29,8 +29,8 @@ const FAMILIAS: readonly (readonly [familia: string, filas: readonly Fila[]])[] 
     [
       ['R', 'Resistencia', 'resistor ohm ohmio carga bombilla pasiva'],
       ['L', 'Bobina', 'inductor inductancia henrio solenoide autoinduccion pasiva'],
-      ['C', 'Condensador', 'capacitor capacidad faradio pasiva'],
-      ['Z', 'Impedancia', 'compleja reactancia generica ohmio pasiva'],
+      ['C', 'Condensador', 'capacitor capacidad capacitancia faradio pasiva'],
+      ['Z', 'Impedancia', 'compleja carga reactancia generica ohmio pasiva'],
     ],
   ],
   [
@@ -55,7 +55,7 @@ const FAMILIAS: readonly (readonly [familia: string, filas: readonly Fila[]])[] 
     [
       ['A', 'Amperímetro', 'medidor corriente intensidad'],
       ['Vm', 'Voltímetro', 'medidor tension voltaje'],
-      ['SW', 'Interruptor', 'llave conmutador switch abierto cerrado'],
+      ['SW', 'Interruptor', 'llave suiche conmutador switch abierto cerrado'],
     ],
   ],
   [
