@@ -120,6 +120,15 @@ test('a free vector is moved whole; its form stays, and so does what a card did 
   expect(pasos()).toHaveLength(2);
 });
 
+test('the slider of a height snaps as the tip does by hand', () => {
+  r.abreTarjeta('v1');
+  const salto = (ajuste: number): string => {
+    r.cambiaVista({ ajuste }, 'Ajuste de los vectores');
+    return document.querySelector<HTMLInputElement>('.torv-vf [data-clave="zr"]')!.step;
+  };
+  expect([1, 0.5, 0].map(salto)).toEqual(['1', '0.5', '0.01']);
+});
+
 test('where the user looks is kept without a step, outlives the plane and an undone removal', async () => {
   e.esc!.setVista({ azimut: 100 });
   await vi.waitFor(() => expect(r.data.vista3d?.azimut).toBe(100));

@@ -6,6 +6,7 @@ import type { Camara } from '../../../kits/proyeccion3d/tipos';
 import type { ModoArrastre } from '../../../math/vectores/3d/arrastre';
 import { enTema } from '../../../math/vectores/pulido/color';
 import type { MemoriaRotulos } from '../../../math/vectores/rotulos/planea';
+import type { HazFilas } from '../ficha/valor';
 import { enPalabras } from '../pinta/imagen';
 import { RADIO } from '../puntero/busca';
 import type { VectoresRegion } from '../region';
@@ -18,6 +19,7 @@ import { hazInsignia } from './escena/insignia';
 import { construye } from './escena/objetos';
 import { filasEnEspacio } from './filas';
 import { escuchaPuntero } from './puntero';
+import { pasoDe } from './puntero/arrastra';
 import { pintaEncima } from './rotulos/pinta';
 import { enPixeles, planEspacio } from './rotulos/plan';
 import { teclaVista } from './teclas';
@@ -68,7 +70,7 @@ export class VistaEspacio implements Espacio {
   private readonly el: HTMLElement;
   private papel = '#ffffff';
   private memoria: MemoriaRotulos = {};
-  readonly filas = filasEnEspacio;
+  readonly filas: HazFilas = (v, al) => filasEnEspacio(v, al, () => pasoDe(this));
 
   constructor(readonly r: VectoresRegion) {
     this.bar = construyeBarra(this);

@@ -30,8 +30,11 @@ const PASOS: FilasValor['pasos'] = {
   cosenos: 'El vector por sus cosenos directores',
 };
 
-/** The ways in which a vector of space is written: what is typed in one fills the rest. */
-export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
+/**
+ * The ways in which a vector of space is written: what is typed in one fills the rest. `paso`: what its tip snaps to, by
+ * the slider as by hand.
+ */
+export function filasEnEspacio(v: Vector, al: AlValor, paso: () => number): FilasValor {
   const de = (f: FilaValor) => ({
     alEscribir: () => al.vive(f),
     alConfirmar: () => al.confirma(f),
@@ -133,7 +136,7 @@ export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
       }
       if (altura !== document.activeElement) {
         const tope = Math.max(5, Math.ceil(2 * mayor));
-        Object.assign(altura, { min: -tope, max: tope, step: Number.isInteger(2 * z) ? 0.5 : 0.01 });
+        Object.assign(altura, { min: -tope, max: tope, step: paso() });
         altura.value = String(z);
       }
       zVale.textContent = `z = ${T.coma(z, 4)}${r.unidad ? ` ${r.unidad}` : ''}`;

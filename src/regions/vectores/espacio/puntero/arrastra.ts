@@ -38,7 +38,7 @@ const LEJOS = 60;
 const limpio = (x: number): number => Number(x.toPrecision(12)) + 0;
 
 /** The grid of the region; without one, no finer than the pixels. */
-function pasoDe({ r, esc }: VistaEspacio): number {
+export function pasoDe({ r, esc }: VistaEspacio): number {
   const { ajuste, ajusteModo } = r.modelo.vista;
   const { escala } = comoSeVe(esc!);
   if (ajuste === 0 && ajusteModo !== 'polar') return 10 ** Math.floor(-Math.log10(escala));
