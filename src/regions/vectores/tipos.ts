@@ -36,7 +36,7 @@ export interface Leido {
 
 /** An entry of the region's menus. */
 export interface ItemMenu {
-  /** A line parts the groups. */
+  /** The heading above it and its neighbours. */
   grupo?: string;
   texto: string;
   /** Classes of the icon font. */

@@ -3,6 +3,9 @@ import { avisa } from '../avisa';
 import type { VectoresRegion } from '../region';
 import type { ItemMenu } from '../tipos';
 
+/** The heading of what only the menu of the view has. */
+export const MAS_DE_LA_VISTA = 'Más de la vista';
+
 const SI = 'fa-solid fa-check';
 const NO = 'fa-regular fa-circle';
 
@@ -16,7 +19,7 @@ function deItem(n: HTMLElement): ItemMenu[] {
   if (n instanceof HTMLSelectElement) {
     return [...n.options].map((o) => ({
       grupo: nombre,
-      texto: `${nombre}: ${o.text}`,
+      texto: o.text,
       icono: o.selected ? SI : NO,
       fn() {
         n.value = o.value;
@@ -24,7 +27,7 @@ function deItem(n: HTMLElement): ItemMenu[] {
       },
     }));
   }
-  return [{ grupo: 'barra', texto: nombre, icono: marca(n), titulo: n.title, fn: () => n.click() }];
+  return [{ grupo: 'No caben en la barra', texto: nombre, icono: marca(n), titulo: n.title, fn: () => n.click() }];
 }
 
 const MODOS: readonly { modo: ModoPlano; texto: string; icono: string; titulo?: string; aviso?: string }[] = [
@@ -59,7 +62,7 @@ function deVista(r: VectoresRegion): ItemMenu[] {
   const actual = r.plano?.getMode() ?? 'pan';
   return MODOS.filter(({ modo }) => modo !== 'pan' || actual !== 'pan').map(
     ({ modo, texto, icono, titulo, aviso }) => ({
-      grupo: 'vista',
+      grupo: MAS_DE_LA_VISTA,
       texto,
       icono: actual === modo ? SI : icono,
       titulo,

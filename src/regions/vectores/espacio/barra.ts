@@ -2,7 +2,7 @@ import { el } from '../../../kits/dom';
 import { acomodaBarra } from '../barras/acomoda';
 import { AJUSTES } from '../barras/botones';
 import { boton, botonMas, CLASE_BARRA, hazAjuste, hueco } from '../barras/construye';
-import { menuMas } from '../barras/mas';
+import { MAS_DE_LA_VISTA, menuMas } from '../barras/mas';
 import type { ItemMenu } from '../tipos';
 import type { VistaEspacio } from './espacio';
 import { bxa, manoDerecha, opCruz } from './ordenes';
@@ -185,7 +185,7 @@ export function construyeBarra(e: VistaEspacio): Barra {
       const { rejilla, ejes } = r.modelo.vista;
       const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular fa-circle');
       const ver = (clave: 'rejilla' | 'ejes', que: string, si: boolean): ItemMenu => ({
-        grupo: 'ver',
+        grupo: MAS_DE_LA_VISTA,
         texto: que,
         icono: marca(si),
         fn: () => r.cambiaVista({ [clave]: !si }, `${si ? 'Ocultar' : 'Mostrar'} ${que.toLowerCase()}`),

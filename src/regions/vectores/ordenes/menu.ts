@@ -8,11 +8,11 @@ export function despliega(boton: HTMLElement, opciones: OpcionMenu[]): void {
   TORV.App?.menu(opciones, left, bottom + 4);
 }
 
-/** The same, with a line between groups. */
+/** The same, with a heading where a group begins. */
 export function abreMenu(boton: HTMLElement, items: readonly ItemMenu[]): void {
   const opciones = items.flatMap(({ grupo, texto, icono, titulo, fn }, i): OpcionMenu[] => {
     const entrada: OpcionMenu = { label: texto, icon: icono ?? 'fa-solid fa-angle-right', title: titulo, run: fn };
-    return i > 0 && grupo !== items[i - 1]!.grupo ? [{ sep: true }, entrada] : [entrada];
+    return grupo && grupo !== items[i - 1]?.grupo ? [{ label: grupo, cabecera: true }, entrada] : [entrada];
   });
   despliega(boton, opciones);
 }
