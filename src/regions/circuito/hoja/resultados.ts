@@ -16,6 +16,9 @@ export const TODO = 'todo';
 
 const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 
+/** Where none was chosen, so many are proposed: a diagram of a whole large circuit cannot be read. */
+const PROPUESTAS = 4;
+
 /** Parts that were chosen together; a single one was only pressed last, and says nothing of a diagram. */
 export function piezasElegidas(r: CircuitoRegion): string[] {
   const piezas = r.sels.flatMap((s) => (s.k === 'pieza' ? [s.id] : []));
@@ -75,7 +78,7 @@ export async function eligeResultados(r: CircuitoRegion): Promise<void> {
   const ya = new Set(piezasElegidas(r));
   const piezas = r.modelo.piezas
     .filter((p) => PASIVAS.has(p.tipo))
-    .map((p) => casilla(p.id, nombrePieza(p), ya.size === 0 || ya.has(p.id)));
+    .map((p, i) => casilla(p.id, nombrePieza(p), ya.size > 0 ? ya.has(p.id) : i < PROPUESTAS));
   const si = await app.modal({
     title: 'Resolver en la hoja',
     body: el(
