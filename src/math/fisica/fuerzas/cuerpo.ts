@@ -13,7 +13,7 @@ export interface DatosCuerpo {
   muS?: number | null;
   muK?: number | null;
   /** The known forces, the weight among them; neither the normal nor the friction. */
-  fuerzas: readonly (readonly number[])[];
+  fuerzas: readonly (readonly number[] | { comps: readonly number[] })[];
   masa?: number | null;
   /** In which its sentences tell forces; in newtons when absent. */
   en?: EnUnidad;
@@ -119,7 +119,10 @@ export function rozamientoCuerpo(datos: DatosCuerpo): ResultadoCuerpo {
   if ([muS, muK].some((mu) => mu !== null && !(mu >= 0))) {
     return { ok: false, error: 'Los coeficientes de rozamiento no pueden ser negativos.' };
   }
-  const fuerzas = datos.fuerzas.map(([x, y]): P2 => [Number(x) || 0, Number(y) || 0]);
+  const fuerzas = datos.fuerzas.map((f): P2 => {
+    const [x, y] = 'comps' in f ? f.comps : f;
+    return [Number(x) || 0, Number(y) || 0];
+  });
   const suma: P2 = [fuerzas.reduce((s, f) => s + f[0], 0), fuerzas.reduce((s, f) => s + f[1], 0)];
   const [c, s] = dirDe(theta);
   const lado = datos.haciaIzquierda ? 1 : -1;

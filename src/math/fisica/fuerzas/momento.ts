@@ -50,8 +50,8 @@ function enPlano(en: readonly number[], [x, y]: P2, F: readonly number[]): Momen
 
 /** How much a force turns a body about a pivot, and which way. */
 export function momento(
-  en: readonly number[],
-  F: readonly number[],
+  en: readonly number[] | null | undefined,
+  F: readonly number[] | null | undefined,
   pivote: readonly number[] = [0, 0],
 ): ResultadoMomento {
   if (!Array.isArray(en) || !Array.isArray(F)) {
@@ -69,7 +69,8 @@ export function momento(
 
 export interface Aplicada {
   nombre: string;
-  en: readonly number[];
+  /** Without it there is no moment. */
+  en?: readonly number[] | null;
   comps: readonly number[];
 }
 
@@ -87,7 +88,7 @@ export type ResultadoMomentos = MomentosSumados | { ok: false; error: string };
 export function momentos(fuerzas: readonly Aplicada[], pivote: readonly number[] = [0, 0]): ResultadoMomentos {
   const lista: MomentosSumados['lista'] = [];
   for (const { nombre, en, comps } of fuerzas) {
-    const m = momento(en.slice(0, 2), comps.slice(0, 2), pivote);
+    const m = momento(en?.slice(0, 2), comps.slice(0, 2), pivote);
     if (!m.ok) return { ok: false, error: `${nombre}: ${m.error}` };
     if (m.dim === 2) lista.push({ nombre, ...m });
   }

@@ -67,6 +67,7 @@ const piso = { muS: 0.5, muK: 0.4, masa: 10 };
 test.each([
   [caja(20), 'SE QUEDA', 83.7949, 230.2247, 0, 83.7949],
   [caja(30), 'RESBALA', 122.5, 212.1762, 2.3539, 63.6529],
+  [caja(30, { fuerzas: [{ comps: [0, -245] }] }), 'RESBALA', 122.5, 212.1762, 2.3539, 63.6529],
   [caja(30, { haciaIzquierda: true }), 'RESBALA', 122.5, 212.1762, 2.3539, 63.6529],
   [caja(30, { masa: null }), 'RESBALA', 122.5, 212.1762, null, 63.6529],
   [
@@ -170,6 +171,10 @@ test('moments have their sign, arm and foot', () => {
   ];
   expect(F.momentos(lista)).toMatchObject({ total: 0, equilibrio: true });
   expect(F.momentos(lista, [1, 0])).toMatchObject({ total: -1, sentido: 'horario' });
+  expect(F.momentos([{ nombre: 'F_3', comps: [0, 1] }])).toEqual({
+    ok: false,
+    error: 'F_3: El momento necesita el punto de aplicación y la fuerza.',
+  });
 });
 
 test('bearings, and displacements added by them', () => {

@@ -22,15 +22,16 @@ export const BASES: Partial<Record<TipoOperacion, string>> = {
 
 const TOPE = 999;
 
-/** R, then R_2, R_3…; a letter that is a unit begins with _1. */
+/** R, then R_2, R_3…; a letter that is a unit begins with _1. The used names come as a set, or as keys that are true. */
 export function nombreEnOrden(
   base: string,
-  usados: { has(n: string): boolean },
+  usados: Set<string | undefined> | Readonly<Record<string, boolean>>,
   esUnidad = (_: string) => false,
 ): string {
+  const suyos = usados instanceof Set ? usados : new Set(Object.keys(usados).filter((n) => usados[n]));
   const unidad = esUnidad(base);
-  if (!unidad && !usados.has(base)) return base;
-  for (let k = unidad ? 1 : 2; k <= TOPE; k++) if (!usados.has(`${base}_${k}`)) return `${base}_${k}`;
+  if (!unidad && !suyos.has(base)) return base;
+  for (let k = unidad ? 1 : 2; k <= TOPE; k++) if (!suyos.has(`${base}_${k}`)) return `${base}_${k}`;
   return base;
 }
 

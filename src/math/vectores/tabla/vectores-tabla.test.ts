@@ -92,6 +92,7 @@ test('columns fold before they shrink, and always fit', () => {
 test('names of results in order, and the same operation found again', () => {
   const nombre = (base: string, ...usados: string[]) => T.nombreEnOrden(base, new Set(usados), (n) => n === 'C');
   expect([nombre('R'), nombre('R', 'R', 'R_2'), nombre('C')]).toEqual(['R', 'R_3', 'C_1']);
+  expect(T.nombreEnOrden('R', { R: true, R_2: false })).toBe('R_2');
   const ops = [{ id: 'o1', tipo: 'suma' as const, args: ['a', 'b'], color: '' }];
   expect(T.mismaOperacion(ops, 'suma', ['b', 'a'])).toBe(ops[0]);
   const resta = [{ ...ops[0]!, tipo: 'resta' as const }];
