@@ -194,6 +194,24 @@ test('a line replaces the plot in one step; one that cannot be read changes noth
   expect([g.data.traces[0]!.expr, g.data.marker]).toEqual(['q·x', null]);
 });
 
+test('a branch ends at a number, and the next one begins there', async () => {
+  g.aplicaLinea('trozos: x [0, 1)');
+  g.edita('mas0');
+  document.querySelector<HTMLElement>('[data-clave="mas0"]')!.click();
+  const annade = (): void =>
+    [...document.querySelectorAll('button')].find((b) => b.textContent === 'Añadir pieza')!.click();
+  await userEvent.fill(campo('Hasta'), '2pi');
+  await userEvent.fill(campo('Hasta'), 'abc');
+  campo('Hasta').blur();
+  expect([campo('Hasta').value, g.ahora.traces[0]!.piezas[0]!.b]).toEqual(['6,28319', 2 * Math.PI]);
+  await userEvent.fill(campo('Hasta'), '2,5');
+  annade();
+  expect(g.ahora.traces[0]!.piezas.map(({ a, b }) => [a, b])).toEqual([
+    ['0', 2.5],
+    [2.5, 4.5],
+  ]);
+});
+
 test('the window belongs to whoever moves it, for one step', async () => {
   g.aplicaLinea('x^2+y^2 = 25');
   await fotogramas(6);

@@ -94,10 +94,19 @@ export const texto = <T>(
     }),
   );
 
+export const comoCifra = (v: unknown): string => (typeof v === 'number' ? coma(escribeNumero(v, 6)) : String(v ?? ''));
+
 /**
- * A number of a trace, as people write it: 2pi, 3/4, 1,5. `vacio` is what an empty field means, and an endless one; without
- * it there has to be a number.
+ * A number as people write it: 2pi, 3/4, 1,5. `vacio` is what an empty text means, and an endless one. Undefined: it can't
+ * be taken.
  */
+export function deCifra<V>(texto: string, vacio: V): number | V | undefined {
+  const n = texto.trim() ? numero(texto) : Number.POSITIVE_INFINITY;
+  if (n === null) return undefined;
+  return Number.isFinite(n) ? n : vacio;
+}
+
+/** A number of a trace. Without `vacio` there has to be one. */
 export const cifra = <T>(
   r: ConTrazos<T>,
   i: number,
@@ -115,12 +124,11 @@ export const cifra = <T>(
       class: 'es-corto',
       texto: () => {
         const v = r.ahora.traces[i]?.[clave];
-        return typeof v !== 'number' || v === vacio ? '' : coma(escribeNumero(v, 6));
+        return v === vacio ? '' : comoCifra(v);
       },
       toma: (t) => {
-        const n = t.trim() ? numero(t) : Number.POSITIVE_INFINITY;
-        const valor = n === null || Number.isFinite(n) ? n : vacio;
-        return n === null || valor === undefined ? null : conTrazo(r, i, con<T>(clave, valor));
+        const valor = deCifra(t, vacio);
+        return valor === undefined ? null : conTrazo(r, i, con<T>(clave, valor));
       },
     }),
   );

@@ -3,9 +3,23 @@ import { el, type Hijo } from '../../../kits/dom';
 import { METODOS } from '../../../math/calculo/riemann/sumas';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { boton } from '../../base/piezas';
+import { extremoDe } from '../muestrea/curvas';
 import { leyDe } from '../muestrea/distribucion';
 import type { PlotRegion } from '../region';
-import { cifra, colores, conTrazo, corredera, entrada, marca, marcaDeTrazo, menu, rotulado, texto } from './campos';
+import {
+  cifra,
+  colores,
+  comoCifra,
+  conTrazo,
+  corredera,
+  deCifra,
+  entrada,
+  marca,
+  marcaDeTrazo,
+  menu,
+  rotulado,
+  texto,
+} from './campos';
 
 type Parte = (r: PlotRegion, i: number, t: TrazoGrafica) => Hijo[];
 
@@ -79,47 +93,53 @@ const PARTES: Partial<Record<string, Parte>> = {
 /** The branches of a piecewise curve, a line for each. */
 function piezas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   const pon = (lista: PiezaGrafica[], que: string): void => r.commit(conTrazo(r, i, { piezas: lista }), que);
+  const ahora = (): PiezaGrafica[] => r.ahora.traces[i]?.piezas ?? [];
   const con = (k: number, cambios: Partial<PiezaGrafica>): PiezaGrafica[] =>
-    (r.ahora.traces[i]?.piezas ?? []).map((p, j) => (j === k ? { ...p, ...cambios } : p));
-  const campo = (k: number, clave: 'expr' | 'a' | 'b', etiqueta: string, placeholder: string): HTMLInputElement =>
+    ahora().map((p, j) => (j === k ? { ...p, ...cambios } : p));
+  const formula = (k: number): HTMLInputElement =>
+    entrada(r, {
+      clave: `piezaexpr${i}_${k}`,
+      etiqueta: `Expresión de la pieza ${k + 1}`,
+      placeholder: 'x^2',
+      texto: () => ahora()[k]?.expr ?? '',
+      toma: (expr) => conTrazo(r, i, { piezas: con(k, { expr }) }),
+    });
+  const extremo = (k: number, clave: 'a' | 'b', etiqueta: string, placeholder: string): HTMLInputElement =>
     entrada(r, {
       clave: `pieza${clave}${i}_${k}`,
       etiqueta,
       placeholder,
-      class: clave === 'expr' ? '' : 'es-corto',
-      texto: () => String(r.ahora.traces[i]?.piezas[k]?.[clave] ?? ''),
-      toma: (valor) => conTrazo(r, i, { piezas: con(k, { [clave]: valor }) }),
+      class: 'es-corto',
+      texto: () => comoCifra(ahora()[k]?.[clave]),
+      toma: (escrito) => {
+        const valor = deCifra(escrito, '');
+        return valor === undefined ? null : conTrazo(r, i, { piezas: con(k, { [clave]: valor }) });
+      },
     });
   const filas = t.piezas.map((p, k) =>
     el(
       'div',
       { class: 'torv-plot-pieza' },
-      campo(k, 'expr', `Expresión de la pieza ${k + 1}`, 'x^2'),
+      formula(k),
       'si',
       marca('', `ia${i}_${k}`, p.ia !== false, (ia) => pon(con(k, { ia }), 'Extremo de la pieza')),
-      campo(k, 'a', 'Desde', '−∞'),
+      extremo(k, 'a', 'Desde', '−∞'),
       `≤ ${t.variable} ≤`,
-      campo(k, 'b', 'Hasta', '∞'),
+      extremo(k, 'b', 'Hasta', '∞'),
       marca('', `ib${i}_${k}`, p.ib !== false, (ib) => pon(con(k, { ib }), 'Extremo de la pieza')),
-      boton('fa-solid fa-xmark', 'Quitar la pieza', () => pon(t.piezas.toSpliced(k, 1), 'Quitar pieza')),
+      boton('fa-solid fa-xmark', 'Quitar la pieza', () => pon(ahora().toSpliced(k, 1), 'Quitar pieza')),
     ),
   );
-  const b = Number(t.piezas.at(-1)?.b ?? 0) || 0;
-  const nueva: PiezaGrafica = { expr: '', a: b, b: b + 2, ia: true, ib: true };
+  const annade = (): void => {
+    const a = extremoDe(ahora().at(-1)?.b ?? 0, 0);
+    pon([...ahora(), { expr: '', a, b: a + 2, ia: true, ib: true }], 'Añadir pieza');
+  };
   return el(
     'div',
     { class: 'torv-plot-piezas' },
     el('p', null, 'Cada pieza con su intervalo; la casilla marcada incluye el extremo (●).'),
     filas,
-    el(
-      'button',
-      {
-        type: 'button',
-        class: 'torv-btn is-sm',
-        onclick: () => pon([...(r.ahora.traces[i]?.piezas ?? []), nueva], 'Añadir pieza'),
-      },
-      'Añadir pieza',
-    ),
+    el('button', { type: 'button', class: 'torv-btn is-sm', onclick: annade }, 'Añadir pieza'),
   );
 }
 

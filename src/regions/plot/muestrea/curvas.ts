@@ -1,5 +1,4 @@
 import type { PiezaGrafica } from '../../../core/ajenos';
-import { numeroEscrito } from '../../../core/comun/bloque';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import {
   asintotas,
@@ -12,6 +11,7 @@ import {
   notables,
 } from '../../../math/curvas/funciones';
 import type { Cruzable } from '../../../math/curvas/funciones/cruces';
+import { numero } from '../../../math/curvas/plot-comando/numero';
 import type { Obra } from './obra';
 
 const N_MUESTRAS = 720;
@@ -181,9 +181,10 @@ export function ecuacion(o: Obra): Explicita | Trazada | null {
   return f ? comoExplicita(o, f) : { obra: o, pts, en: s.en };
 }
 
-const numeroDe = (v: number | string, omision: number): number => {
-  const n = typeof v === 'number' ? v : numeroEscrito(v);
-  return Number.isFinite(n) ? n : omision;
+/** The end of a branch, as it was typed or read; `omision` where it has none. */
+export const extremoDe = (v: number | string, omision: number): number => {
+  const n = typeof v === 'number' ? v : numero(v);
+  return n !== null && Number.isFinite(n) ? n : omision;
 };
 
 export function trozos(o: Obra): null {
@@ -195,7 +196,7 @@ function unTrozo(o: Obra, { expr, a: desde, b: hasta, ia, ib }: PiezaGrafica): v
   const { D, t } = o;
   const s = o.sonda(expr);
   if (!s) return;
-  const [a, b] = [numeroDe(desde, D.x0), numeroDe(hasta, D.x1)];
+  const [a, b] = [extremoDe(desde, D.x0), extremoDe(hasta, D.x1)];
   if (!(b > a)) {
     o.serie.aviso = 'Un intervalo va al revés: «desde» debe ser menor que «hasta».';
     return;
@@ -212,7 +213,7 @@ function unTrozo(o: Obra, { expr, a: desde, b: hasta, ia, ib }: PiezaGrafica): v
     [b, ib !== false, hasta],
   ] as const) {
     // a branch without an end goes on beyond the window
-    if (Number.isNaN(numeroDe(escrito, Number.NaN))) continue;
+    if (Number.isNaN(extremoDe(escrito, Number.NaN))) continue;
     const y = x >= D.x0 && x <= D.x1 ? s.en(x) : Number.NaN;
     if (Number.isFinite(y)) o.pon({ f: 'puntos', pts: [[x, y]], simbolo: dentro ? 'circle' : 'circle-open', radio: 5 });
   }

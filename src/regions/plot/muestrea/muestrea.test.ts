@@ -344,13 +344,13 @@ test('branches keep the ends that they have, and one that goes backwards is left
   const piezas = [
     { expr: '-x', a: -3, b: 0, ib: false },
     { expr: 'x^2', a: 3, b: 1 },
-    { expr: '2', a: '0', b: '' },
+    { expr: '2', a: 'pi/2', b: '' },
   ];
   const s = de({ tipo: 'trozos', piezas });
   expect(formas(s, 'puntos').map((p) => [p.pts[0], p.simbolo])).toEqual([
     [[-3, 3], 'circle'],
     [[0, 0], 'circle-open'],
-    [[0, 2], 'circle'],
+    [[Math.PI / 2, 2], 'circle'],
   ]);
   expect([formas(s, 'linea').length, s.aviso]).toEqual([
     2,
