@@ -186,6 +186,34 @@ test('a row reads what the line above it reads', async () => {
   expect(g.ahora.traces[0]!.expr).toBe('sin(x)');
 });
 
+test('every kind of curve runs over the letter that it is written in', async () => {
+  const dice = () => [g.series[0]!.error, g.ahora.traces[0]!.variable];
+  const lineas: [linea: string, variable: string][] = [
+    ['riemann: t^2 [0, 2]', 't'],
+    ['área: s^2, s [0, 1]', 's'],
+    ['trozos: -t [-3, 0); t^2 [0, 3]', 't'],
+    ['v(t) = {2t si t < 3; 6 si t >= 3}', 't'],
+    ['t^2 + y^2 = 4', 't'],
+    ['xy = 4', 'x'],
+    ['campo: t - y', 't'],
+    ['campo: -y, x', 'x'],
+  ];
+  for (const [linea, variable] of lineas) {
+    g.aplicaLinea(linea);
+    doc.recompute();
+    expect([linea, ...dice()]).toEqual([linea, null, variable]);
+  }
+  g.aplicaLinea('v(t) = 3t^2');
+  for (const tipo of ['area', 'trozos', 'implicita', 'campo', 'riemann']) {
+    g.cambiaTipo(0, tipo);
+    doc.recompute();
+    expect([tipo, ...dice()]).toEqual([tipo, null, 't']);
+  }
+  g.edita('expr0');
+  await userEvent.fill(campo('Función que se suma'), 'v(s) = s^2 + 1');
+  await vi.waitFor(() => expect([g.ahora.traces[0]!.expr, ...dice()]).toEqual(['s^2 + 1', null, 's']));
+});
+
 test('a line replaces the plot in one step; one that cannot be read changes nothing', () => {
   expect(g.aplicaLinea('sin(x); cos(x) rojo')).toBe(true);
   expect([pasos(), g.data.traces.length]).toEqual([['Escribir la gráfica'], 2]);

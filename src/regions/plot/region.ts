@@ -28,6 +28,7 @@ import {
   radianesEn,
   siguenValiendo,
 } from './muestrea';
+import { SOBRE_X } from './muestrea/lee';
 import { aPlano, cuentaY, dePlano, type Escala, escalaDe, IX } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
@@ -381,7 +382,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const { ahora, series, vista, escala } = this;
     const { opts, traces } = ahora;
     const primera = traces[0]!;
-    const enX = ['fx', 'trozos', 'area', 'riemann'].includes(primera.tipo) ? primera.variable : 'x';
+    const enX = SOBRE_X.has(primera.tipo) ? primera.variable : 'x';
     // a logarithmic axis is written with the numbers themselves, not with their logarithms
     const titulo = (nombre: string, unidad: string): string => (unidad ? `${nombre} (${unidad})` : nombre);
     const todas = [...new Set(series.flatMap((s) => (s.unidad ? [s.unidad] : [])))];

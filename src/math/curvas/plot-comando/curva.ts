@@ -152,6 +152,16 @@ const dosFormulas = (texto: string, que: string): [string, string] => {
   return [partes[0], partes[1] ?? ''];
 };
 
+/** v(t) = t² says no more than t² where the kind is told already. */
+const sinNombre = (texto: string): string => partePorIgual(texto)?.[1].trim() ?? texto;
+
+/** The interval, and the variable that the text names. */
+const sobre = (texto: string, ad: Adornos): Partial<TrazoGrafica> => ({
+  variable: argumentoDe(texto) ?? 'x',
+  t0: finito(ad.t0),
+  t1: finito(ad.t1),
+});
+
 /** What each kind makes of the text behind its prefix. */
 const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => TrazoGrafica>> = {
   param: (t, ad) => {
@@ -159,10 +169,9 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
     if (!leida) throw new Error('una paramétrica lleva dos fórmulas: «(cos t, sen t)».');
     return leida;
   },
-  polar: (t, ad) => polar(partePorIgual(t)?.[1].trim() ?? t, ad),
-  fx: (t, ad) => cartesiana(partePorIgual(t)?.[1].trim() ?? t, ad),
-  gy: (t, ad) =>
-    trazo('gy', { expr: partePorIgual(t)?.[1].trim() ?? t, variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) }),
+  polar: (t, ad) => polar(sinNombre(t), ad),
+  fx: (t, ad) => cartesiana(sinNombre(t), ad, argumentoDe(t)),
+  gy: (t, ad) => trazo('gy', { expr: sinNombre(t), variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) }),
   implicita: (t) => trazo('implicita', { expr: t }),
   campo: (t) => {
     const sin = t.replace(/^\((.*)\)$/s, '$1');
@@ -172,13 +181,13 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
     return trazo('campo', { expr, expr2 });
   },
   area: (t, ad) => {
-    const [expr, expr2] = dosFormulas(t, 'un área');
-    return trazo('area', { expr, expr2: expr2 || '0', t0: finito(ad.t0), t1: finito(ad.t1) });
+    const [expr, expr2] = dosFormulas(t, 'un área').map(sinNombre);
+    return trazo('area', { ...sobre(t, ad), expr, expr2: expr2 || '0' });
   },
-  riemann: (t, ad) => trazo('riemann', { expr: t, t0: finito(ad.t0), t1: finito(ad.t1), n: ad.n || 8, metodo: 'izq' }),
+  riemann: (t, ad) => trazo('riemann', { ...sobre(t, ad), expr: sinNombre(t), n: ad.n || 8, metodo: 'izq' }),
   trozos: (t, ad) => trozos(t, ad),
-  vline: (t) => trazo('vline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
-  hline: (t) => trazo('hline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
+  vline: (t) => trazo('vline', { expr: sinNombre(t) }),
+  hline: (t) => trazo('hline', { expr: sinNombre(t) }),
   distribucion,
 };
 
@@ -221,7 +230,7 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   const puntos = clase ? null : puntosEscritos(escrito);
   if (puntos) return aplica(trazo('puntos', { datos: puntos }), ad);
   const ramas = clase ? null : deLlave(escrito);
-  if (ramas) return aplica(trazo('trozos', { piezas: ramas }), ad);
+  if (ramas) return aplica(trazo('trozos', ramas), ad);
   const reparto = clase ? null : distribucionEscrita(escrito);
   if (reparto) return aplica(reparto, ad);
   const deDatos = clase ? CON_COMAS.has(clase) : SOLO_NUMEROS.test(escrito);
@@ -247,7 +256,9 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
  * What is typed where a curve of this kind has one formula: «y = 3x» says no more than «3x» there, and e^2x is written out
  * as it is meant. The variable comes with it when f(t) = … names it.
  */
-export function formulaDeCurva(escrito: string, tipo: string): { expr: string; variable?: string } {
+export function formulaDeCurva(escrito: string, clase: string): { expr: string; variable?: string } {
+  // an area and a sum have the formulas of functions
+  const tipo = clase === 'area' || clase === 'riemann' ? 'fx' : clase;
   const lados = partePorIgual(escrito);
   if (!lados) return { expr: comoSeDice(escrito) };
   try {

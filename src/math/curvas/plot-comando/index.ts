@@ -41,7 +41,7 @@ function lee(escrito: string | null | undefined): LecturaComando {
     try {
       const t = unaCurva(curva, avisos);
       trazos.push(t);
-      if (argumentoDe(curva) === t.variable) nombradas.add(t);
+      if (argumentoDe(prefijoDe(curva).resto) === t.variable) nombradas.add(t);
     } catch (error) {
       const motivo = motivoDe(error);
       if (!trazos.length) return falla(motivo);

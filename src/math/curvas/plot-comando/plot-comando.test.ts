@@ -89,6 +89,8 @@ test('curves as people write them', () => {
     ['campo: -y, x', { tipo: 'campo', expr: '-y', expr2: 'x' }],
     ['area: x^2 [0, 3]', { tipo: 'area', expr: 'x^2', expr2: '0', t1: 3 }],
     ['riemann: x^2 [0, 3], n=12', { tipo: 'riemann', expr: 'x^2', t1: 3, n: 12 }],
+    ['riemann: v(t) = t^2 [0, 3]', { tipo: 'riemann', expr: 't^2', variable: 't', t1: 3, n: 8 }],
+    ['area: f(t) = t^2, g(t) = t', { tipo: 'area', expr: 't^2', expr2: 't', variable: 't' }],
     ['normal: x', { tipo: 'fx', expr: 'normal: x' }],
     ['binomial(10; 0,5)', { tipo: 'distribucion', expr: 'binomial' }],
     ['distribucion: normal(mu, 2)', { tipo: 'distribucion', expr: 'normal' }],
@@ -132,6 +134,7 @@ test('branches with their conditions', () => {
       ],
     ],
     ['{x para 3 ≥ x > 1}', [['x', 1, 3, false, true]]],
+    ['v(t) = {2t si t < 3}', [['2t', '', 3, false, false]]],
   ];
   for (const [texto, ramas] of casos) {
     const [t] = PlotComando.lee(texto).trazos;

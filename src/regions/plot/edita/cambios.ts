@@ -11,8 +11,8 @@ import { ventanaDeConicas } from '../conicas';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
-import { dominio, muestrea } from '../muestrea';
-import { localesDe, nodoDe } from '../muestrea/lee';
+import { dominio, muestrea, paraVariable } from '../muestrea';
+import { localesDe, nodoDe, SOBRE_X } from '../muestrea/lee';
 import type { Sonda } from '../muestrea/sonda';
 import { sondaDe } from '../pinta/marcador';
 import type { PlotRegion } from '../region';
@@ -60,8 +60,9 @@ function enLaHoja(t: TrazoGrafica, { hoja }: Lugar, nombrada: boolean): TrazoGra
   const suyo = saneaTrazo({ ...t });
   const tomada = !nombrada && (hoja.esVariable?.(suyo.variable) || hoja.isFunction?.(suyo.variable));
   const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
-  if (suyo.tipo !== 'fx' && !(suyo.tipo === 'polar' && tomada)) return suyo;
-  return { ...suyo, variable: variableSugerida(suyo.expr, actual, hoja, nombrada) };
+  if (!SOBRE_X.has(suyo.tipo) && !(suyo.tipo === 'polar' && tomada)) return suyo;
+  const [texto, suHoja] = paraVariable(suyo, hoja);
+  return { ...suyo, variable: variableSugerida(texto, actual, suHoja, nombrada) };
 }
 
 /** What the buttons, fields and gestures of a plot do to its record. */
@@ -137,6 +138,9 @@ export class Cambios {
         { expr: '', a: 0, b: 3, ia: true, ib: true },
       ];
     }
+    const [texto, hoja] = paraVariable({ ...t, ...cambios }, this.r.lugar().hoja);
+    // v(t) = 3t² goes on over its t
+    if (/\p{L}/u.test(texto)) cambios.variable = variableSugerida(texto, t.variable, hoja, true);
     this.r.commit(this.conVentana(this.con(i, cambios)), 'Clase de trazo');
   }
 

@@ -20,6 +20,7 @@ import {
   rotulado,
   texto,
 } from './campos';
+import { escribeFormulas } from './formulas';
 
 type Parte = (r: PlotRegion, i: number, t: TrazoGrafica) => Hijo[];
 
@@ -43,26 +44,27 @@ const MARCADORES = [
   ['diamond', 'rombos'],
 ] as const;
 
-const intervalo: Parte = (r, i, t) => {
-  const v = t.variable || 'x';
-  return [cifra(r, i, 't0', `${v} desde`, null, '−∞'), cifra(r, i, 't1', 'hasta', null, '∞')];
-};
 const variable: Parte = (r, i) => [texto(r, i, 'variable', 'Variable')];
+const intervalo: Parte = (r, i, t) => [
+  ...variable(r, i, t),
+  cifra(r, i, 't0', 'Desde', null, '−∞'),
+  cifra(r, i, 't1', 'hasta', null, '∞'),
+];
 
 /** What each kind has besides its formula. */
 const PARTES: Partial<Record<string, Parte>> = {
   fx: (r, i, t) => [
-    ...variable(r, i, t),
     ...intervalo(r, i, t),
     texto(r, i, 'xunit', `Unidad de ${t.variable}`, 's, km…'),
     marcaDeTrazo(r, i, 'notables', 'Puntos notables'),
     marcaDeTrazo(r, i, 'asintotas', 'Asíntotas'),
     marcaDeTrazo(r, i, 'relleno', 'Rellenar'),
   ],
-  gy: (r, i, t) => [...variable(r, i, t), ...intervalo(r, i, t)],
-  param: (r, i, t) => [...variable(r, i, t), ...intervalo(r, i, t), marcaDeTrazo(r, i, 'relleno', 'Rellenar')],
-  polar: (r, i, t) => [...variable(r, i, t), ...intervalo(r, i, t), marcaDeTrazo(r, i, 'relleno', 'Rellenar')],
-  campo: (r, i) => [cifra(r, i, 'n', 'Flechas por lado', 0, '17')],
+  gy: intervalo,
+  param: (r, i, t) => [...intervalo(r, i, t), marcaDeTrazo(r, i, 'relleno', 'Rellenar')],
+  polar: (r, i, t) => [...intervalo(r, i, t), marcaDeTrazo(r, i, 'relleno', 'Rellenar')],
+  implicita: variable,
+  campo: (r, i, t) => [...variable(r, i, t), cifra(r, i, 'n', 'Flechas por lado', 0, '17')],
   area: intervalo,
   riemann: (r, i, t) => [
     ...intervalo(r, i, t),
@@ -87,8 +89,11 @@ const PARTES: Partial<Record<string, Parte>> = {
       marcaDeTrazo(r, i, 'acumulada', 'Acumulada F(x)'),
     ];
   },
-  trozos: (r, i, t) => [piezas(r, i, t)],
+  trozos: (r, i, t) => [...variable(r, i, t), piezas(r, i, t)],
 };
+
+/** The letter of a curve, which follows its formulas while they are typed. */
+const letra = (i: number, t: TrazoGrafica): HTMLElement => el('span', { dataset: { letra: i } }, t.variable);
 
 /** The branches of a piecewise curve, a line for each. */
 function piezas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
@@ -96,13 +101,14 @@ function piezas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
   const ahora = (): PiezaGrafica[] => r.ahora.traces[i]?.piezas ?? [];
   const con = (k: number, cambios: Partial<PiezaGrafica>): PiezaGrafica[] =>
     ahora().map((p, j) => (j === k ? { ...p, ...cambios } : p));
+  const escribe = escribeFormulas(r, i);
   const formula = (k: number): HTMLInputElement =>
     entrada(r, {
       clave: `piezaexpr${i}_${k}`,
       etiqueta: `Expresión de la pieza ${k + 1}`,
       placeholder: 'x^2',
       texto: () => ahora()[k]?.expr ?? '',
-      toma: (expr) => conTrazo(r, i, { piezas: con(k, { expr }) }),
+      toma: (expr) => escribe({ piezas: con(k, { expr }) }),
     });
   const extremo = (k: number, clave: 'a' | 'b', etiqueta: string, placeholder: string): HTMLInputElement =>
     entrada(r, {
@@ -124,7 +130,7 @@ function piezas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
       'si',
       marca('', `ia${i}_${k}`, p.ia !== false, (ia) => pon(con(k, { ia }), 'Extremo de la pieza')),
       extremo(k, 'a', 'Desde', '−∞'),
-      `≤ ${t.variable} ≤`,
+      ['≤ ', letra(i, t), ' ≤'],
       extremo(k, 'b', 'Hasta', '∞'),
       marca('', `ib${i}_${k}`, p.ib !== false, (ib) => pon(con(k, { ib }), 'Extremo de la pieza')),
       boton('fa-solid fa-xmark', 'Quitar la pieza', () => pon(ahora().toSpliced(k, 1), 'Quitar pieza')),

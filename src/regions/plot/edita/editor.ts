@@ -131,6 +131,9 @@ export class Editor {
 
   private pinta(): void {
     const { r, tarjeta } = this;
+    for (const nodo of tarjeta?.el.querySelectorAll<HTMLElement>('[data-letra]') ?? []) {
+      nodo.textContent = r.ahora.traces[Number(nodo.dataset.letra)]?.variable ?? '';
+    }
     const clave = this.firma();
     if (!tarjeta || clave === this.clave) return;
     this.clave = clave;

@@ -4,38 +4,45 @@ import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones/catalogo';
 import { variableSeguida } from '../../../math/formulas/variable-sugerida';
 import { plantillaDe } from '../ejemplos';
+import { paraVariable } from '../muestrea';
 import { leyDe } from '../muestrea/distribucion';
+import { CON_DOS, localesDe } from '../muestrea/lee';
 import type { PlotRegion } from '../region';
 import { conTrazo, entrada, menu, pegaTabla } from './campos';
-
-const CON_DOS = new Set(['param', 'campo', 'area']);
 
 const leyes = (disc: boolean): [string, string][] =>
   DISTRIB_ORDEN.filter((id) => Boolean(DISTRIB[id]!.disc) === disc).map((id) => [id, DISTRIB[id]!.nombre]);
 
+/** Writes formulas of a curve, which then runs over their letter; `dicha`: the one that the text itself names. */
+type Escribe = (cambios: Partial<TrazoGrafica>, dicha?: string) => { traces: TrazoGrafica[] };
+
+export function escribeFormulas(r: PlotRegion, i: number): Escribe {
+  const sigue = variableSeguida();
+  return (cambios, dicha) => {
+    const nuevo = { ...r.ahora.traces[i]!, ...cambios };
+    if (localesDe(nuevo).length === 0) return conTrazo(r, i, cambios);
+    const [texto, hoja] = paraVariable(nuevo, r.lugar().hoja);
+    return conTrazo(r, i, { ...cambios, variable: sigue(texto, nuevo.variable, hoja, dicha) });
+  };
+}
+
 /** The first field of a row: data, a formula, or the law of a distribution. */
-function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
+function primera(r: PlotRegion, i: number, t: TrazoGrafica, escribe: Escribe): HTMLElement {
   if (t.tipo === 'distribucion') {
     const opciones = [...leyes(false), ...leyes(true)];
     return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => r.cambiaDist(i, id));
   }
   const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
   const { ph1, lab1 } = plantillaDe(t.tipo);
-  const sigue = variableSeguida();
   const nodo = entrada(r, {
     clave: `expr${i}`,
     etiqueta: lab1,
     placeholder: ph1,
     texto: () => r.ahora.traces[i]?.[campo] ?? '',
     toma: (escrito) => {
-      const actual = r.ahora.traces[i];
-      if (campo === 'datos' || !actual) return conTrazo(r, i, { [campo]: escrito });
-      const { expr, variable: dicha } = formulaDeCurva(escrito, t.tipo);
-      const variable =
-        t.tipo === 'fx' || t.tipo === 'gy'
-          ? sigue(expr, actual.variable, r.lugar().hoja, dicha)
-          : (dicha ?? actual.variable);
-      return conTrazo(r, i, { expr, variable });
+      if (campo === 'datos') return conTrazo(r, i, { datos: escrito });
+      const { expr, variable } = formulaDeCurva(escrito, t.tipo);
+      return escribe({ expr }, variable);
     },
     alDejar: () => r.leeFila(i),
   });
@@ -49,7 +56,8 @@ function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
 
 /** What a curve is written with: one field, or two. */
 export function formulas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement[] {
-  const una = primera(r, i, t);
+  const escribe = escribeFormulas(r, i);
+  const una = primera(r, i, t, escribe);
   if (!CON_DOS.has(t.tipo)) return [una];
   const { ph2 = '', lab2 = '' } = plantillaDe(t.tipo);
   const otra = entrada(r, {
@@ -57,7 +65,7 @@ export function formulas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement
     etiqueta: lab2,
     placeholder: ph2,
     texto: () => r.ahora.traces[i]?.expr2 ?? '',
-    toma: (escrito) => conTrazo(r, i, { expr2: formulaDeCurva(escrito, t.tipo).expr }),
+    toma: (escrito) => escribe({ expr2: formulaDeCurva(escrito, t.tipo).expr }),
   });
   return [una, otra];
 }

@@ -29,7 +29,7 @@ import { area, campo, horizontal, suma, vertical } from './calculo';
 import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, type Trazada, trozos } from './curvas';
 import { argand, barras, histograma, ojiva, poligono, puntos, vectores } from './datos';
 import { distribucion } from './distribucion';
-import { localesDe, nodoDe } from './lee';
+import { CON_DOS, localesDe, nodoDe } from './lee';
 import { Obra, serieVacia } from './obra';
 import { nuevoGasto } from './sonda';
 
@@ -164,7 +164,27 @@ function textosDe(t: TrazoGrafica): Texto[] {
       typeof v === 'string' && v.trim() && Number.isNaN(numeroEscrito(v)) ? [[v, []]] : [],
     );
   }
-  return con([t.expr, t.expr2].filter(Boolean));
+  return con([t.expr, CON_DOS.has(t.tipo) ? t.expr2 : ''].filter(Boolean));
+}
+
+/**
+ * What tells the letter that a curve runs over: all that it is written with, as one formula, and the sheet. Where a second
+ * letter runs, that one is taken.
+ */
+export function paraVariable(t: TrazoGrafica, hoja: Hoja): [texto: string, hoja: Hoja] {
+  const texto = textosDe(t)
+    .map(([formula]) => formula)
+    .join(' + ');
+  const otra = localesDe(t)[1];
+  if (!otra) return [texto, hoja];
+  return [
+    texto,
+    {
+      isFunction: (n) => !!hoja.isFunction?.(n),
+      esVariable: (n) => n === otra || !!hoja.esVariable?.(n),
+      tieneValor: (n) => !!hoja.tieneValor?.(n),
+    },
+  ];
 }
 
 /** The names of the sheet with which a plot is drawn again. */

@@ -17,6 +17,10 @@ import type { Lugar } from '../tipos';
 
 const DOS = new Set(['implicita', 'campo']);
 const UNA = new Set(['fx', 'gy', 'param', 'polar', 'trozos', 'area', 'riemann']);
+/** Kinds whose variable is counted along the x axis. */
+export const SOBRE_X: ReadonlySet<string> = new Set(['fx', 'trozos', 'area', 'riemann', 'implicita', 'campo']);
+/** Kinds that are written with two formulas. */
+export const CON_DOS: ReadonlySet<string> = new Set(['param', 'campo', 'area']);
 
 /** The names that a curve binds, its independent variable first, as formulas write them. */
 export function localesDe({ tipo, variable, variable2 }: TrazoGrafica): string[] {
