@@ -202,18 +202,24 @@ export const marcaDeTrazo = <T>(
     r.commit(conTrazo(r, i, con<T>(clave, si)), etiqueta),
   );
 
+/** A value and what it is called, or a heading and the values below it. */
+export type Opcion = readonly [string, string | readonly Opcion[]];
+
+const opcion = ([id, que]: Opcion): HTMLElement =>
+  typeof que === 'string' ? el('option', { value: id }, que) : el('optgroup', { label: id }, que.map(opcion));
+
 /** A menu of named values. */
 export function menu(
   etiqueta: string,
   clave: string,
   valor: string,
-  opciones: readonly (readonly [string, string])[],
+  opciones: readonly Opcion[],
   cambia: (valor: string) => void,
 ): HTMLSelectElement {
   const nodo = el(
     'select',
     { title: etiqueta, 'aria-label': etiqueta, value: valor, dataset: { clave } },
-    opciones.map(([id, nombre]) => el('option', { value: id }, nombre)),
+    opciones.map(opcion),
   );
   nodo.addEventListener('change', () => cambia(nodo.value));
   return nodo;

@@ -1,10 +1,8 @@
 import type { PiezaGrafica, TrazoGrafica } from '../../../core/ajenos';
 import { el, type Hijo } from '../../../kits/dom';
 import { METODOS } from '../../../math/calculo/riemann/sumas';
-import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { boton } from '../../base/piezas';
 import { extremoDe } from '../muestrea/curvas';
-import { leyDe } from '../muestrea/distribucion';
 import type { PlotRegion } from '../region';
 import {
   cifra,
@@ -79,16 +77,11 @@ const PARTES: Partial<Record<string, Parte>> = {
   histograma: (r, i) => [cifra(r, i, 'clases', 'Clases', 0, 'automático')],
   poligono: (r, i) => [cifra(r, i, 'clases', 'Clases', 0, 'automático')],
   ojiva: (r, i) => [cifra(r, i, 'clases', 'Clases', 0, 'automático')],
-  distribucion: (r, i, t) => {
-    const ley = DISTRIB[leyDe(t)]!;
-    const pars = (['par1', 'par2', 'par3'] as const).slice(0, ley.p.length);
-    return [
-      ...pars.map((clave, j) => texto(r, i, clave, `${ley.p[j]} =`, String(ley.def[j]))),
-      texto(r, i, 'desde', 'P desde', 'a'),
-      texto(r, i, 'hasta', 'hasta', 'b'),
-      marcaDeTrazo(r, i, 'acumulada', 'Acumulada F(x)'),
-    ];
-  },
+  distribucion: (r, i) => [
+    texto(r, i, 'desde', 'P desde', 'a'),
+    texto(r, i, 'hasta', 'hasta', 'b'),
+    marcaDeTrazo(r, i, 'acumulada', 'Acumulada F(x)'),
+  ],
   trozos: (r, i, t) => [...variable(r, i, t), piezas(r, i, t)],
 };
 

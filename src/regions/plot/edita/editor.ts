@@ -14,7 +14,7 @@ import { Cambios } from './cambios';
 import { pegaTabla } from './campos';
 import { detalle } from './detalle';
 import { type Fila, fila } from './fila';
-import { formulas } from './formulas';
+import { formulas, parametros } from './formulas';
 
 const AYUDA =
   'Una línea y listo. Entiende las diecinueve clases de gráfica, el rango entre corchetes [0, 2pi], el color y el trazo por su nombre (rojo, trazos, grueso) y el rótulo entre comillas. Varias curvas, separadas por «;». Enter para dibujar.';
@@ -141,6 +141,7 @@ export class Editor {
       fila(r, i, t, {
         tipos: TIPOS,
         formulas: formulas(r, i, t),
+        parametros: parametros(r, i, t),
         detalle: i === this.abierta ? detalle(r, i, t) : null,
         alterna: () => {
           this.abierta = this.abierta === i ? -1 : i;

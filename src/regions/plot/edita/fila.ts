@@ -19,6 +19,7 @@ type Duena<T> = ConTrazos<T> & { cambiaTipo(i: number, tipo: string): void; quit
 interface Dentro {
   tipos: readonly (readonly [string, string])[];
   formulas: Hijo;
+  parametros?: Hijo[];
   /** Everything else that the trace has; null while the row is closed. */
   detalle: HTMLElement | null;
   alterna(): void;
@@ -29,7 +30,7 @@ export function fila<T extends Trazo>(
   r: Duena<T>,
   i: number,
   t: T,
-  { tipos, formulas, detalle, alterna }: Dentro,
+  { tipos, formulas, parametros = [], detalle, alterna }: Dentro,
 ): Fila {
   const aviso = el('p', { class: 'torv-plot-aviso', role: 'status', hidden: true });
   const mas = boton('fa-solid fa-ellipsis', 'Más ajustes de este trazo', alterna, `mas${i}`);
@@ -45,6 +46,7 @@ export function fila<T extends Trazo>(
       el('i', { class: 'torv-plot-color', style: { background: colorDe(t, i) }, 'aria-hidden': 'true' }),
       menu(`Clase del trazo ${i + 1}`, `tipo${i}`, t.tipo, tipos, (tipo) => r.cambiaTipo(i, tipo)),
       el('div', { class: 'torv-plot-formulas' }, formulas),
+      parametros.length > 0 && el('div', { class: 'torv-plot-parametros' }, parametros),
       boton(
         t.visible ? 'fa-regular fa-eye' : 'fa-regular fa-eye-slash',
         ver,

@@ -8,10 +8,33 @@ import { paraVariable } from '../muestrea';
 import { leyDe } from '../muestrea/distribucion';
 import { CON_DOS, localesDe } from '../muestrea/lee';
 import type { PlotRegion } from '../region';
-import { conTrazo, entrada, menu, pegaTabla } from './campos';
+import { comoCifra, conTrazo, entrada, menu, type Opcion, pegaTabla, rotulado } from './campos';
 
-const leyes = (disc: boolean): [string, string][] =>
+const leyes = (disc: boolean): Opcion[] =>
   DISTRIB_ORDEN.filter((id) => Boolean(DISTRIB[id]!.disc) === disc).map((id) => [id, DISTRIB[id]!.nombre]);
+
+const LEYES: readonly Opcion[] = [
+  ['Continuas', leyes(false)],
+  ['Discretas', leyes(true)],
+];
+
+/** The numbers that a law is given. */
+export function parametros(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement[] {
+  if (t.tipo !== 'distribucion') return [];
+  const { p, def } = DISTRIB[leyDe(t)]!;
+  return (['par1', 'par2', 'par3'] as const).slice(0, p.length).map((clave, j) =>
+    rotulado(
+      `${p[j]} =`,
+      entrada(r, {
+        clave: `${clave}${i}`,
+        etiqueta: `Parámetro ${p[j]}: un número o un nombre de la hoja`,
+        placeholder: comoCifra(def[j]),
+        texto: () => comoCifra(r.ahora.traces[i]?.[clave]),
+        toma: (escrito) => conTrazo(r, i, { [clave]: escrito.trim() }),
+      }),
+    ),
+  );
+}
 
 /** Writes formulas of a curve, which then runs over their letter; `dicha`: the one that the text itself names. */
 type Escribe = (cambios: Partial<TrazoGrafica>, dicha?: string) => { traces: TrazoGrafica[] };
@@ -29,8 +52,7 @@ export function escribeFormulas(r: PlotRegion, i: number): Escribe {
 /** The first field of a row: data, a formula, or the law of a distribution. */
 function primera(r: PlotRegion, i: number, t: TrazoGrafica, escribe: Escribe): HTMLElement {
   if (t.tipo === 'distribucion') {
-    const opciones = [...leyes(false), ...leyes(true)];
-    return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), opciones, (id) => r.cambiaDist(i, id));
+    return menu('Distribución de probabilidad', `expr${i}`, leyDe(t), LEYES, (id) => r.cambiaDist(i, id));
   }
   const campo = DE_DATOS.has(t.tipo) ? 'datos' : 'expr';
   const { ph1, lab1 } = plantillaDe(t.tipo);
