@@ -240,6 +240,14 @@ test('a branch ends at a number, and the next one begins there', async () => {
   ]);
 });
 
+test('a row says what its kind is for as soon as it is chosen', async () => {
+  g.edita('tipo0');
+  await userEvent.selectOptions(campo('Clase del trazo 1'), 'distribucion');
+  expect(document.querySelector('.torv-plot-ayuda')!.textContent).toContain('Elige la distribución');
+  await userEvent.fill(campo('Parámetro μ: un número o un nombre de la hoja'), '2');
+  await vi.waitFor(() => expect(g.ahora.traces[0]!.par1).toBe('2'));
+});
+
 test('the window belongs to whoever moves it, for one step', async () => {
   g.aplicaLinea('x^2+y^2 = 25');
   await fotogramas(6);

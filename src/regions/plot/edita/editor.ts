@@ -39,6 +39,8 @@ export class Editor {
   private readonly aviso = el('p', { class: 'torv-plot-aviso es-grave', role: 'status', hidden: true });
   /** What the kind of the curve at hand is for. It stands last: nothing moves away from the pointer. */
   private readonly ayuda = el('p', { class: 'torv-plot-ayuda', hidden: true });
+  /** That curve. */
+  private aMano = 0;
   private readonly linea = el('input', {
     type: 'text',
     class: 'torv-lab-in torv-plot-linea',
@@ -183,16 +185,15 @@ export class Editor {
       ...(this.conAjustes ? [ajustes(r)] : []),
       this.ayuda,
     ]);
-    if (this.ayuda.hidden) this.explica(r.ahora.traces[0]!.tipo);
-    for (const [i, f] of this.filas.entries()) {
-      f.el.addEventListener('focusin', () => this.explica(r.ahora.traces[i]?.tipo ?? ''));
-    }
+    this.explica(Math.min(this.aMano, r.ahora.traces.length - 1));
+    for (const [i, f] of this.filas.entries()) f.el.addEventListener('focusin', () => this.explica(i));
     this.avisa(this.series);
     tarjeta.coloca();
   }
 
-  private explica(tipo: string): void {
-    const { como } = ejemploDe(tipo) ?? {};
+  private explica(i: number): void {
+    this.aMano = i;
+    const { como } = ejemploDe(this.r.ahora.traces[i]?.tipo ?? '') ?? {};
     this.ayuda.hidden = !como;
     if (como) this.ayuda.replaceChildren(icono('fa-solid fa-circle-info'), como);
   }
