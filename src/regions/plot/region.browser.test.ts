@@ -222,6 +222,14 @@ test('a line replaces the plot in one step; one that cannot be read changes noth
   expect([g.data.traces[0]!.expr, g.data.marker]).toEqual(['q·x', null]);
 });
 
+test('Escape throws away what stands in the line, and leaves the plot as it was', async () => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr: 'sin(x)' }] });
+  g.edita();
+  await userEvent.keyboard('x^3{Escape}');
+  g.edita();
+  expect([g.ahora.traces[0]!.expr, campo('Escribe la gráfica en una línea').value]).toEqual(['sin(x)', '']);
+});
+
 test('a branch ends at a number, and the next one begins there', async () => {
   g.aplicaLinea('trozos: x [0, 1)');
   g.edita('mas0');

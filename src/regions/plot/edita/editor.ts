@@ -60,7 +60,10 @@ export class Editor {
     });
     this.linea.addEventListener('paste', pegaTabla);
     this.linea.addEventListener('keydown', (ev) => {
-      if (ev.key !== 'Enter' || ev.isComposing) return;
+      if (ev.isComposing) return;
+      // the card closes, and takes in what stands in the line
+      if (ev.key === 'Escape') this.olvida();
+      if (ev.key !== 'Enter') return;
       ev.preventDefault();
       const hecha = this.tomada?.texto === this.linea.value;
       this.tomada = null;
@@ -83,6 +86,13 @@ export class Editor {
     this.tomada = { texto, traces: this.r.ahora.traces };
   }
 
+  /** The line is empty again, and the plot stays as it is seen. */
+  private olvida(): void {
+    clearTimeout(this.reloj);
+    this.tomada = null;
+    this.dice('', true);
+  }
+
   abre(foco = 'linea'): void {
     const { r } = this;
     if (r.locked || !r.el) return;
@@ -92,8 +102,7 @@ export class Editor {
         nombre: 'Curvas de la gráfica',
         alCerrar: (guarda) => {
           if (guarda) r._commitNow();
-          if (this.tomada) this.linea.value = '';
-          this.tomada = null;
+          if (this.tomada) this.olvida();
           this.tarjeta = null;
           this.clave = '';
           queueMicrotask(() => r.sueltaViejas());
