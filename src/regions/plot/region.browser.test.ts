@@ -256,6 +256,20 @@ test('a row says what its kind is for as soon as it is chosen', async () => {
   await vi.waitFor(() => expect(g.ahora.traces[0]!.par1).toBe('2'));
 });
 
+test('the mark of a row chooses its colour', async () => {
+  g.edita();
+  const elige = async (color: string): Promise<string | null> => {
+    await userEvent.click(campo('Color del trazo 1'));
+    await userEvent.click(document.querySelector(`.torv-popover [title="${color}"]`)!);
+    expect([document.querySelector('.torv-popover'), document.activeElement]).toEqual([
+      null,
+      campo('Color del trazo 1'),
+    ]);
+    return g.data.traces[0]!.color;
+  };
+  expect([await elige('Color 3'), await elige('Color automático')]).toEqual(['var(--torv-serie-3)', null]);
+});
+
 test('the window belongs to whoever moves it, for one step', async () => {
   g.aplicaLinea('x^2+y^2 = 25');
   await fotogramas(6);

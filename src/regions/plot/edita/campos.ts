@@ -1,13 +1,15 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { coma } from '../../../core/comun/texto';
 import { colorEn } from '../../../kits/color';
-import { el, type Hijo } from '../../../kits/dom';
+import { el, emerge, type Hijo, repliega } from '../../../kits/dom';
 import { alSoltar } from '../../../kits/gestos';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
-import { type Enlace, enlaza, type RegionDe } from '../../base';
+import { type BaseRegion, type Enlace, enlaza, type RegionDe } from '../../base';
 import { datosPegados } from '../../base/datos-pegados';
+import { boton } from '../../base/piezas';
 import { ponEnCampo } from '../../base/solo-datos';
+import { enfocaClave } from '../../base/tarjeta';
 import { colorDe, PALETA } from '../colores';
 
 /** The small controls of the cards in which curves are written, in the plane and in space. */
@@ -225,9 +227,17 @@ export function menu(
   return nodo;
 }
 
-/** The colours of the theme and any other; the one of its place in the list is chosen by choosing none. */
-export function colores<T extends { color: string | null }>(r: ConTrazos<T>, i: number, t: T): HTMLElement {
+interface ConColor {
+  color: string | null;
+}
+
+/** The colours of the theme, the one that the trace's place gives it, and any other. `elegido`: one was pressed. */
+export function colores<T extends ConColor>(r: ConTrazos<T>, i: number, t: T, elegido = (): void => {}): HTMLElement {
   const pinta = (color: string | null): { traces: T[] } => conTrazo(r, i, con<T>('color', color));
+  const elige = (color: string | null): void => {
+    r.commit(pinta(color), 'Color del trazo');
+    elegido();
+  };
   const otro = el('input', {
     type: 'color',
     title: 'Otro color',
@@ -241,10 +251,33 @@ export function colores<T extends { color: string | null }>(r: ConTrazos<T>, i: 
       type: 'button',
       title: `Color ${k + 1}`,
       'aria-label': `Color ${k + 1}`,
-      'aria-pressed': String(colorDe(t, i) === color),
+      'aria-pressed': String(t.color === color),
       style: { background: color },
-      onclick: () => r.commit(pinta(k === i % PALETA.length ? null : color), 'Color del trazo'),
+      onclick: () => elige(color),
     }),
   );
-  return el('div', { class: 'torv-plot-colores', role: 'group', 'aria-label': 'Color' }, muestras, otro);
+  const suyo = boton('fa-solid fa-wand-magic-sparkles', 'Color automático', () => elige(null));
+  suyo.ariaPressed = String(t.color === null);
+  return el('div', { class: 'torv-plot-colores', role: 'group', 'aria-label': 'Color' }, muestras, suyo, otro);
+}
+
+/** The same below the mark of a row, which also closes them. */
+export function abreColores<T extends ConColor>(
+  r: ConTrazos<T> & Pick<BaseRegion, 'flotante'>,
+  i: number,
+  t: T,
+  marca: HTMLElement,
+): void {
+  if (repliega(marca)) return;
+  // the row may be another one by now
+  const alaMarca = (): void => enfocaClave(document.body, marca.dataset.clave!);
+  const dentro = colores(r, i, t, () => {
+    cierra();
+    alaMarca();
+  });
+  const caja = el('div', { class: 'torv-popover', role: 'dialog', 'aria-label': 'Color del trazo' }, dentro);
+  const cierra = emerge(caja, { ancla: marca, hueco: 4, alCerrar: (conEscape) => conEscape && alaMarca() });
+  r.flotante(caja, cierra);
+  const puesto = caja.querySelector<HTMLElement>('[aria-pressed="true"]') ?? caja.querySelector('button');
+  puesto?.focus({ preventScroll: true });
 }

@@ -11,7 +11,7 @@ import type { DatosPlot } from '../tipos';
 import { ajustes } from './ajustes';
 import { abreAsistente } from './asistente';
 import { Cambios } from './cambios';
-import { pegaTabla } from './campos';
+import { abreColores, pegaTabla } from './campos';
 import { detalle } from './detalle';
 import { type Fila, fila } from './fila';
 import { formulas, parametros } from './formulas';
@@ -154,6 +154,7 @@ export class Editor {
         formulas: formulas(r, i, t),
         parametros: parametros(r, i, t),
         detalle: i === this.abierta ? detalle(r, i, t) : null,
+        colores: (marca) => abreColores(r, i, t, marca),
         alterna: () => {
           this.abierta = this.abierta === i ? -1 : i;
           this.pinta();
