@@ -3,6 +3,7 @@ import { coma } from '../../../core/comun/texto';
 import { colorEn } from '../../../kits/color';
 import { el, emerge, type Hijo, repliega } from '../../../kits/dom';
 import { alSoltar } from '../../../kits/gestos';
+import { enPorCien } from '../../../kits/paleta';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { type BaseRegion, type Enlace, enlaza, type RegionDe } from '../../base';
@@ -166,7 +167,7 @@ export const medidas = (r: RegionDe<object>): HTMLElement[] =>
     return rotulado(etiqueta, campo);
   });
 
-/** A slider of a trace: it is seen while it moves, and is one step when it is let go. */
+/** A slider for a part of a whole: it is seen while it moves, and is one step when it is let go. */
 export function corredera<T>(
   r: ConTrazos<T>,
   i: number,
@@ -174,6 +175,7 @@ export function corredera<T>(
   etiqueta: string,
   [min, max, step]: readonly [number, number, number],
 ): HTMLElement {
+  const cuanto = el('output');
   const barra = el('input', {
     type: 'range',
     min,
@@ -182,10 +184,17 @@ export function corredera<T>(
     value: String(r.ahora.traces[i]?.[clave]),
     'aria-label': etiqueta,
     dataset: { clave: `${clave}${i}` },
-    oninput: () => r.escribe(conTrazo(r, i, con<T>(clave, Number(barra.value))), 0, true),
+    oninput: () => {
+      dice();
+      r.escribe(conTrazo(r, i, con<T>(clave, Number(barra.value))), 0, true);
+    },
   });
+  const dice = (): void => {
+    cuanto.value = enPorCien(Number(barra.value));
+  };
+  dice();
   alSoltar(barra, () => r._commitNow());
-  return rotulado(etiqueta, barra);
+  return rotulado(etiqueta, barra, cuanto);
 }
 
 export function marca(etiqueta: string, clave: string, puesta: boolean, cambia: (si: boolean) => void): HTMLElement {
