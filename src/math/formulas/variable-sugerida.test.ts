@@ -13,6 +13,7 @@ test.each([
   ['20 m/s*t', 't'],
   ['3 m', 'm'],
   ['x2 + 1', 'x'],
+  ['2sen(β)', 'β'],
 ])('%s runs over %s', (texto, variable) => {
   expect(variableSugerida(texto, 'x', {})).toBe(variable);
 });

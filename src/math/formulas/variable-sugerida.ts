@@ -28,6 +28,11 @@ function sinUnidades(letras: readonly string[], texto: string): readonly string[
   return [todas!, primeras!, letras].find((l) => l.length > 0) ?? letras;
 }
 
+/** The Greek letters by the names that formulas have for them. */
+const GRIEGAS: ReadonlyMap<string, string> = new Map(
+  [...'αβγδεζηθικλμνξρσςτυφχψω'].map((l) => [nombresDeFormula(l), l]),
+);
+
 /** They run also where an equation above has found one of them. */
 const USUALES = /^[xt]$/;
 
@@ -73,7 +78,7 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja, nomb
     if (libres.includes(nombresDeFormula(actual))) return actual;
     const usual = ['x', 't'].find((n) => libres.includes(n));
     if (usual) return usual;
-    return libres.length === 1 ? libres[0]! : actual;
+    return libres.length === 1 ? (GRIEGAS.get(libres[0]!) ?? libres[0]!) : actual;
   } catch {
     return actual;
   }
