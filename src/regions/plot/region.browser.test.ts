@@ -287,6 +287,16 @@ test('the window belongs to whoever moves it, for one step', async () => {
   expect(g.plot!.getView().x0).toBeCloseTo(g.data.view.x0);
 });
 
+test('a plot that was zoomed goes back to the heights of its curve', async () => {
+  g.aplicaLinea('sin(x)');
+  await fotogramas(6);
+  const antes = g.plot!.getView();
+  g.plot!.setView({ x0: 0, x1: 1, y0: 0, y1: 1 });
+  await vi.waitFor(() => expect(g.data.view.x1).toBeCloseTo(1));
+  g.restablecer();
+  expect([g.plot!.getView(), antes.y1 < 2]).toEqual([antes, true]);
+});
+
 test('while a value of the sheet moves, a line gets steeper, and a circle stays in sight', () => {
   const con = (q: number): typeof g.vista => {
     doc.graph.set('q', { statement: parse(`q := ${q}`, { isUnit }), order: [0, 0] });

@@ -348,7 +348,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const escala = escalaDe(series, vista);
     const otra = !mismosDatos(escala, this.escala);
     this.escala = escala;
-    if (otra || !this.puesta || !mismos(aPlano(escala, vista), this.puesta)) this.ponVista(otra);
+    if (otra || !this.puesta || !mismos(aPlano(escala, vista), this.puesta)) this.ponVista(otra || vista.auto);
     const { xunidad } = this;
     const D = dominio(vista);
     const conMarcador = marker ? objetosDeMarcador(marker, { traces, escala, D, lugar: this.lugar(), xunidad }) : [];
