@@ -256,6 +256,12 @@ test('a row says what its kind is for as soon as it is chosen', async () => {
   await vi.waitFor(() => expect(g.ahora.traces[0]!.par1).toBe('2'));
 });
 
+test('a kind is found by the first letters of its name', async () => {
+  g.edita('tipo0');
+  await userEvent.keyboard('riem');
+  await vi.waitFor(() => expect(g.data.traces[0]!.tipo).toBe('riemann'));
+});
+
 test('the mark of a row chooses its colour', async () => {
   g.edita();
   const elige = async (color: string): Promise<string | null> => {

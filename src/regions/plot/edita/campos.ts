@@ -219,6 +219,9 @@ export type Opcion = readonly [string, string | readonly Opcion[]];
 const opcion = ([id, que]: Opcion): HTMLElement =>
   typeof que === 'string' ? el('option', { value: id }, que) : el('optgroup', { label: id }, que.map(opcion));
 
+/** Letters that are typed in a menu with less between them are one word, in ms. */
+const PAUSA_LETRAS = 700;
+
 /** A menu of named values. */
 export function menu(
   etiqueta: string,
@@ -232,7 +235,19 @@ export function menu(
     { title: etiqueta, 'aria-label': etiqueta, value: valor, dataset: { clave } },
     opciones.map(opcion),
   );
-  nodo.addEventListener('change', () => cambia(nodo.value));
+  let conLetra = false;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  nodo.addEventListener('keydown', ({ key }) => {
+    conLetra = key.length === 1;
+  });
+  nodo.addEventListener('change', () => {
+    clearTimeout(reloj);
+    const hace = (): void => cambia(nodo.value);
+    // a card that is made anew at the «d» would look for «istribución»
+    if (conLetra) reloj = setTimeout(hace, PAUSA_LETRAS);
+    else hace();
+    conLetra = false;
+  });
   return nodo;
 }
 
