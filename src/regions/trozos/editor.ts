@@ -62,23 +62,26 @@ export class Editor {
     if (!igual || ramas.length !== antes.ramas.length) this.pinta();
   }
 
-  /** Escape takes back what was typed; pressed again it closes the card. */
+  /** Escape takes back what was typed since the field was entered, saved or not; pressed again it closes the card. */
   private casilla(o: Omit<Parameters<typeof entrada>[1], 'onkeydown'>): HTMLInputElement {
     const { r } = this;
+    let alEntrar = '';
     const campo = entrada(r, {
       ...o,
       onkeydown: (ev) => {
         if (ev.isComposing) return;
         if (ev.key === 'Enter') campo.blur();
-        else if (ev.key === 'Escape' && r.escribiendo) {
-          const { name, variable, ramas } = r.data;
-          r.escribe({ name, variable, ramas });
+        else if (ev.key === 'Escape' && campo.value !== alEntrar) {
+          r.escribe(o.toma(alEntrar) ?? {});
           r._commitNow();
           campo.value = o.texto();
         } else return;
         ev.preventDefault();
         ev.stopPropagation();
       },
+    });
+    campo.addEventListener('focus', () => {
+      alEntrar = campo.value;
     });
     return campo;
   }

@@ -41,6 +41,14 @@ test('typing a branch is one step; Escape takes back what was typed', async () =
   expect(campo('Expresión del tramo 2').value).toBe('4');
 });
 
+test('Escape takes back also what a pause in the typing has saved', async () => {
+  await userEvent.click(campo('Expresión del tramo 2'));
+  await userEvent.keyboard('{Control>}a{/Control}9');
+  r._commitNow();
+  await userEvent.keyboard('{Escape}');
+  expect([campo('Expresión del tramo 2').value, r.data.ramas[1]!.expr]).toEqual(['4', '4']);
+});
+
 test('a new branch begins where the last one ends, and has the caret', async () => {
   r.commit({ ramas: [{ expr: '1', desde: '5', hasta: '9' }] });
   boton('Añadir tramo').click();
