@@ -4,6 +4,7 @@ import { type Funcion, muestreo } from '../../math/curvas/funciones';
 import { lee, nombresDeFormula, numero } from '../../math/formulas/lectura-llana';
 import { PALETA } from '../plot/colores';
 import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
+import { bonita } from '../plot/pinta/nombres';
 import type { Lugar } from '../plot/tipos';
 import { escritas } from './formas';
 import type { DatosTrozos, Rama } from './tipos';
@@ -102,7 +103,8 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
   const saltos = tramos.flatMap((t) => (t ? [t.desde, t.hasta].filter(finito) : []));
   const ancho: [number, number] = d.vista ? [d.vista.x0, d.vista.x1] : anchoDe(saltos);
   const [x0, x1] = visible ? [visible.x0, visible.x1] : ancho;
-  const objetos: ObjetoPlano[] = [];
+  const curvas: ObjetoPlano[] = [];
+  const puntas: ObjetoPlano[] = [];
   const ys: number[] = [];
   let sinValor: string | null = null;
   for (const [i, t] of tramos.entries()) {
@@ -114,7 +116,7 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
       // the end belongs to the next branch
       const fin = b === t.hasta ? b - 1e-9 * Math.max(1, Math.abs(b)) : b;
       const { pts } = muestreo(t.f, a, fin, MUESTRAS, visible ? visible.y1 - visible.y0 : b - a);
-      objetos.push({ ...comun, id: `r${i}`, tipo: 'linea', pts, grosor: 2.4 });
+      curvas.push({ ...comun, id: `r${i}`, tipo: 'linea', nombre: bonita(ramas[i]!.expr.trim()), pts, grosor: 2.4 });
       for (const p of pts) if (p) ys.push(p[1]);
       const falla = pts.some((p) => p !== null) ? null : t.falla();
       if (falla) sinValor ??= `El tramo ${i + 1} no tiene valor (la variable es «${d.variable}»): ${falla}`;
@@ -122,7 +124,7 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
     const punta = (id: string, x: number | null, en: number, simbolo?: string): void => {
       const y = finito(x) && x >= x0 && x <= x1 ? t.f(en) : Number.NaN;
       const pts: P2[] = [[x!, y]];
-      if (Number.isFinite(y)) objetos.push({ ...comun, id: `${id}${i}`, tipo: 'puntos', pts, radio: RADIO, simbolo });
+      if (Number.isFinite(y)) puntas.push({ ...comun, id: `${id}${i}`, tipo: 'puntos', pts, radio: RADIO, simbolo });
     };
     punta('pd', t.desde, t.desde ?? 0);
     const h = t.hasta ?? 0;
@@ -133,7 +135,8 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
   const rayas = [...new Set(saltos)]
     .filter((x) => x >= x0 && x <= x1)
     .map((x, k): ObjetoPlano => {
-      const raya = { color: 'var(--ink-4)', grosor: 1, estilo: 'dash', seleccionable: false, leyenda: false };
+      const comun = { grupo: 'saltos', nombre: 'saltos', seleccionable: false, leyenda: false };
+      const raya = { ...comun, color: 'var(--ink-4)', grosor: 1, estilo: 'dash' };
       const pts: P2[] = [
         [x, abajo],
         [x, arriba],
@@ -143,7 +146,8 @@ export function dibuja(d: DatosTrozos, lugar: Lugar, visible: Ventana | null): D
   // a new branch is a 0 without limits, which adds nothing
   const queSuman = tramos.map((t, i) => (ramas[i]!.expr.trim() === '0' ? null : t));
   return {
-    objetos: [...rayas, ...objetos],
+    // the palette lists them in this order, and begins with the first
+    objetos: [...curvas, ...rayas, ...puntas],
     ventana: d.vista ?? { x0: ancho[0], x1: ancho[1], y0: alto[0], y1: alto[1] },
     aviso: sinValor ?? (d.modo === 'escalones' ? (seSuman(queSuman) ?? faltaFuera(tramos, ancho)) : null),
   };

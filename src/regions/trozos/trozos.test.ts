@@ -2,6 +2,7 @@ import '../../core/evaluador';
 import { expect, test } from 'vitest';
 import { Document, type RegionRecord } from '../../core/documento';
 import { isQuantity } from '../../core/evaluador/valores';
+import { candidatosPaleta } from '../../kits/plano/panel/entradas';
 import { lee } from '../../math/formulas/lectura-llana';
 import { normaliza } from './datos';
 import { dibuja } from './dibujo';
@@ -60,6 +61,13 @@ test('the drawing runs over its Greek letter, whatever the sheet calls so', () =
   const d = { ...normaliza({ type: 'trozos' }), variable: 'θ', ramas: [rama('2θ')] };
   const linea = dibuja(d, lugar, null).objetos.find((o) => o.tipo === 'linea');
   expect(linea).toMatchObject({ pts: expect.arrayContaining([[-5, -10]]) });
+});
+
+test('the palette of the drawing calls each branch by its formula, and all jumps by one name', () => {
+  const doc = new Document();
+  const lugar = { ambito: doc.graph.scopeFor([0, 0]), ctx: doc.graph.ctx, hoja: {} };
+  const { objetos } = dibuja(normaliza({ type: 'trozos' }), lugar, null);
+  expect(candidatosPaleta(objetos).map((e) => e.nombre)).toEqual(['t + 1', '4', 't − 1', 'saltos']);
 });
 
 test('the three forms', () => {
