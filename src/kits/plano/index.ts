@@ -128,7 +128,12 @@ function conPiezas(p: Vivo): void {
   Object.assign(p, {
     sincroniza: panel.sincroniza,
     repintaPaleta: paleta.pinta,
-    muestraPaleta: paleta.muestra,
+    muestraPaleta: (si: boolean) => {
+      const estaba = paleta.abierta();
+      paleta.muestra(si);
+      // outside the plane it may open below the edge of the window
+      if (si && !estaba && p.cfg.paletaEn) paleta.el.scrollIntoView({ block: 'nearest' });
+    },
     paletaAbierta: paleta.abierta,
     avisa: pista.avisa,
   });

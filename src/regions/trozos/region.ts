@@ -53,6 +53,8 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
     hidden: true,
   });
   private readonly lienzo = el('div', { class: 'torv-tz-lienzo' });
+  /** Under the plane: over it, the palette would hide the curve that is being styled. */
+  private readonly paleta = el('div', { class: 'torv-tz-paleta torv-no-imprime' });
 
   constructor(...args: ConstructorParameters<typeof BaseRegion>) {
     super(...args);
@@ -133,7 +135,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
     this.formas[0]!.addEventListener('click', () => {
       if (this.selected) this.editor.abre();
     });
-    this.body!.append(...this.formas, this.fallo, this.lienzo, edita);
+    this.body!.append(...this.formas, this.fallo, this.lienzo, this.paleta, edita);
     this.pintaYa();
     this.vigilaCrecimiento();
   }
@@ -153,6 +155,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
       }
     }
     this.lienzo.hidden = !dibujo;
+    this.paleta.hidden = !dibujo;
     const aviso = dibujo ? this.dibuja() : null;
     const error = this.lastResult?.error ?? aviso;
     this.fallo.textContent = error;
@@ -177,6 +180,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
     const plano = globalThis.VOZEV?.(this.lienzo, {
       view,
       pista: false,
+      paletaEn: this.paleta,
       nombre: 'Gráfica de la función a trozos',
       onView: (v, _, extra) => {
         this.mia = extra.reset ? null : v;
