@@ -46,6 +46,16 @@ test('a cut brings a surface to cut, in the same step; what was written stays', 
   expect([clases(), campo('z =').value]).toEqual([['sup'], 'x*y']);
 });
 
+test('a chart without anything to draw asks for a function', async () => {
+  await dibujada();
+  const pide = r.el!.querySelector<HTMLElement>('.torv-p3-vacio')!;
+  expect(pide.hidden).toBe(true);
+  r.quitarTrazo(0);
+  await vi.waitFor(() => expect(pide.hidden).toBe(false));
+  doc.history.undo();
+  await vi.waitFor(() => expect(pide.hidden).toBe(true));
+});
+
 test('a chosen view is a step; the last trace is emptied instead of removed', async () => {
   r.ponVista('xy');
   expect(r.data.camara?.up.y).toBe(1);

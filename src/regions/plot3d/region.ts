@@ -52,6 +52,12 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   private relojZoom: ReturnType<typeof setTimeout> | undefined;
   private readonly editor = new Editor(this);
   private readonly escenario = el('div', { class: 'torv-p3-escenario' });
+  private readonly vacio = el(
+    'p',
+    { class: 'torv-p3-espera torv-p3-vacio torv-no-imprime', hidden: true },
+    icono('fa-cube'),
+    'Escribe una función de dos variables, por ejemplo sin(x)·cos(y).',
+  );
   private readonly aviso = el('div', { class: 'torv-p3-aviso torv-dice-fallo', role: 'status', hidden: true });
   private readonly volumen = el('div', { class: 'torv-p3-volumen', hidden: true });
   private readonly barra = hazBarra({
@@ -123,7 +129,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
       'Editar',
     );
     this.barra.el.classList.add('torv-util');
-    this.escenario.append(this.barra.el, edita);
+    this.escenario.append(this.vacio, this.barra.el, edita);
     this.escenario.addEventListener('wheel', (ev) => this.rueda(ev), { passive: false });
     this.body!.append(this.escenario, this.aviso, this.volumen);
     this.pinta();
@@ -187,7 +193,9 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   }
 
   private describe(): void {
-    if (this.lienzo) this.lienzo.el.ariaLabel = cifrasHabladas(this.enClaro());
+    if (!this.lienzo) return;
+    this.lienzo.el.ariaLabel = cifrasHabladas(this.enClaro());
+    this.vacio.hidden = !this.lastResult || this.ahora.traces.some((t, i) => t.visible && this.series[i]?.datos);
   }
 
   enTexto(campo: Element, latex: string): ReturnType<typeof teclaEnTarjeta> {

@@ -253,6 +253,8 @@ export function construyeDisposicion(
     spikesides: false,
   });
   return {
+    // with nothing in space to draw, the package shows a flat cross
+    ...{ xaxis: { visible: false }, yaxis: { visible: false } },
     ...(titulo && { title: { text: llano(titulo), font: { size: 14, color: t.ink }, x: 0.03, xanchor: 'left' } }),
     margin: { l: 0, r: 0, b: 0, t: titulo ? 28 : 6 },
     paper_bgcolor: 'rgba(0,0,0,0)',
