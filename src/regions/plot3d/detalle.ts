@@ -32,7 +32,13 @@ export function formula(
     placeholder,
     class: clave === 'u' || clave === 'v' ? 'es-corto' : '',
     texto: () => r.ahora.traces[i]?.[clave] ?? '',
-    toma: (t) => conTrazo(r, i, { [clave]: clave.startsWith('expr') ? comoSeDice(t) : t }),
+    toma: (t) => {
+      const escrito = { [clave]: clave.startsWith('expr') ? comoSeDice(t) : t };
+      const antes = r.data.traces[i];
+      const ahora = { ...r.ahora.traces[i], ...escrito };
+      // an example that was written over is the user's from then on
+      return conTrazo(r, i, { ...escrito, ejemplos: antes?.ejemplos.filter((c) => ahora[c] === antes[c]) ?? [] });
+    },
   });
   if (clave === 'datos') campo.addEventListener('paste', pegaTabla);
   return campo;

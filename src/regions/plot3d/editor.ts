@@ -11,7 +11,7 @@ import type { DatosPlot3D, Opciones3D, Serie3D, Trazo3D } from './tipos';
 
 /** What the linked fields show by themselves. */
 const DE_CAMPOS = new Set(
-  'expr expr2 expr3 datos label u v u0 u1 v0 v1 nu nv w0 w1 nivel0 nivel1 nivelPaso grosor tamPunto escalaCono opacidad'.split(
+  'expr expr2 expr3 datos ejemplos label u v u0 u1 v0 v1 nu nv w0 w1 nivel0 nivel1 nivelPaso grosor tamPunto escalaCono opacidad'.split(
     ' ',
   ),
 );

@@ -1,8 +1,6 @@
-import type { Clase3D, Trazo3D } from './tipos';
+import type { CampoEjemplo, Clase3D, Trazo3D } from './tipos';
 
-/** The formulas of a trace, which an example may fill. */
-export const CAMPOS = ['expr', 'expr2', 'expr3', 'datos'] as const;
-export type CampoEjemplo = (typeof CAMPOS)[number];
+export const CAMPOS: readonly CampoEjemplo[] = ['expr', 'expr2', 'expr3', 'datos'];
 
 export interface Plantilla {
   nombre: string;
@@ -80,8 +78,7 @@ export const plantillaDe = (tipo: string): Plantilla =>
 
 const EJEMPLOS = new Set(Object.values(PLANTILLAS).flatMap((p) => p.campos.map((c) => c.ejemplo)));
 
-/** The program wrote it, or nobody: another kind may put its own example there. */
-export const esEjemplo = (texto: string): boolean => texto.trim() === '' || EJEMPLOS.has(texto.trim());
+export const esEjemplo = (texto: string): boolean => EJEMPLOS.has(texto.trim());
 
 /** Colour scales of the drawing package, by their names. */
 export const ESCALAS = [

@@ -33,11 +33,14 @@ test('traces from anywhere', () => {
   for (const [crudo, sano] of casos) expect(saneaTrazo(crudo as never)).toMatchObject(sano);
   expect(normaliza({ type: 'plot3d', traces: [null] }).traces).toEqual([trazoNuevo()]);
   // another kind brings its example, and leaves alone what the user wrote
-  expect(conEjemplos(trazo({ tipo: 'curva', expr: 'sin(x)*cos(y)', expr2: 't^2' }))).toMatchObject({
+  const escrito = { expr: 'sin(x)*cos(y)', expr2: 't^2', ejemplos: ['expr', 'expr2'] } satisfies Partial<Trazo3D>;
+  expect(conEjemplos(trazo({ tipo: 'curva', ...escrito }))).toMatchObject({
     expr: 'cos(t)',
     expr2: 't^2',
     expr3: 't/4',
+    ejemplos: ['expr', 'expr3'],
   });
+  expect(conEjemplos(trazo({ tipo: 'curva', ...escrito, ejemplos: [] })).expr).toBe('sin(x)*cos(y)');
 });
 
 test('views', () => {

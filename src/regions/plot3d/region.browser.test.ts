@@ -46,6 +46,17 @@ test('a cut brings a surface to cut, in the same step; what was written stays', 
   expect([clases(), campo('z =').value]).toEqual([['sup'], 'x*y']);
 });
 
+test('what was written stays with another kind, also where it reads like an example', async () => {
+  r.focus();
+  await userEvent.fill(campo('z ='), 'x');
+  await userEvent.keyboard('{Enter}');
+  r.cambiaTipo(0, 'campo');
+  const { expr, expr2, expr3 } = r.data.traces[0]!;
+  expect([expr, expr2, expr3]).toEqual(['x', 'x', '0.5']);
+  r.cambiaTipo(0, 'curva');
+  expect([r.data.traces[0]!.expr, r.data.traces[0]!.expr2]).toEqual(['x', 'sin(t)']);
+});
+
 test('a chart without anything to draw asks for a function', async () => {
   await dibujada();
   const pide = r.el!.querySelector<HTMLElement>('.torv-p3-vacio')!;

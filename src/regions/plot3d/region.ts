@@ -314,7 +314,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   duplicaTrazo(i: number): void {
     this._commitNow();
     const { traces } = this.data;
-    this.pon(traces.toSpliced(i + 1, 0, { ...traces[i]!, color: null }), 'Duplicar trazo 3D');
+    this.pon(traces.toSpliced(i + 1, 0, { ...traces[i]!, color: null, ejemplos: [] }), 'Duplicar trazo 3D');
   }
 
   quitarTrazo(i: number): void {

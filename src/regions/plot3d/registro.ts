@@ -3,7 +3,7 @@ import { colorBueno, comoTexto, esObjeto, type Objeto } from '../../core/hoja';
 import { nombreGuardado } from '../../math/formulas/lectura-llana';
 import { saneaCamara } from './camara';
 import { CAMPOS, ESCALAS, esEjemplo, plantillaDe } from './plantillas';
-import type { DatosPlot3D, Eje, Opciones3D, Trazo3D } from './tipos';
+import type { CampoEjemplo, DatosPlot3D, Eje, Opciones3D, Trazo3D } from './tipos';
 
 /** Traces of a file, at most: each may be a surface. */
 const MAX_TRAZOS = 60;
@@ -23,6 +23,14 @@ function ejeDe(v: unknown, tipo: string): Eje {
   return v === 'y' || (v === 'z' && tipo === 'corte') ? v : 'x';
 }
 
+/** Records of before tell no examples: what looks like the one of its kind is taken for it. */
+function ejemplosDe(t: Readonly<Objeto>, tipo: string): CampoEjemplo[] {
+  const { ejemplos } = t;
+  if (Array.isArray(ejemplos)) return CAMPOS.filter((c) => ejemplos.includes(c));
+  const intactos = plantillaDe(tipo).campos.filter(({ campo, ejemplo }) => comoTexto(t[campo]).trim() === ejemplo);
+  return intactos.map(({ campo }) => campo);
+}
+
 /** A trace from any record, complete. */
 export function saneaTrazo(t: Readonly<Objeto>): Trazo3D {
   const tipo = comoTexto(t.tipo) || 'sup';
@@ -34,6 +42,7 @@ export function saneaTrazo(t: Readonly<Objeto>): Trazo3D {
     expr2: comoTexto(t.expr2),
     expr3: comoTexto(t.expr3),
     datos: comoTexto(t.datos),
+    ejemplos: ejemplosDe(t, tipo),
     u: nombreGuardado(t.u, rango.u),
     v: nombreGuardado(t.v, rango.v),
     u0: finito(t.u0, rango.u0),
@@ -66,11 +75,14 @@ export function saneaTrazo(t: Readonly<Objeto>): Trazo3D {
 
 /** The trace with the examples of its kind, except where the user wrote something. */
 export function conEjemplos(t: Trazo3D): Trazo3D {
-  const suyos = CAMPOS.map((c) => {
-    const ejemplo = plantillaDe(t.tipo).campos.find(({ campo }) => campo === c)?.ejemplo ?? '';
-    return [c, esEjemplo(t[c]) ? ejemplo : t[c]] as const;
-  });
-  return { ...t, ...Object.fromEntries(suyos) };
+  const libres = CAMPOS.filter((c) => t[c].trim() === '' || (t.ejemplos.includes(c) && esEjemplo(t[c])));
+  const nuevos = plantillaDe(t.tipo).campos.filter(({ campo }) => libres.includes(campo));
+  return {
+    ...t,
+    ...Object.fromEntries(libres.map((c) => [c, ''])),
+    ...Object.fromEntries(nuevos.map(({ campo, ejemplo }) => [campo, ejemplo])),
+    ejemplos: nuevos.map(({ campo }) => campo),
+  };
 }
 
 export const trazoNuevo = (tipo = 'sup', vacio = false): Trazo3D => {

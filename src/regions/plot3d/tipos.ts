@@ -4,6 +4,8 @@ export type { Lugar };
 
 export type Clase3D = 'sup' | 'param' | 'curva' | 'campo' | 'puntos' | 'revolucion' | 'corte';
 export type Eje = 'x' | 'y' | 'z';
+/** The formulas of a trace, which an example may fill. */
+export type CampoEjemplo = 'expr' | 'expr2' | 'expr3' | 'datos';
 
 /** One thing drawn in space. Kinds that this version does not know are kept. */
 export interface Trazo3D {
@@ -13,6 +15,8 @@ export interface Trazo3D {
   expr3: string;
   /** Points typed, or the name of a matrix. */
   datos: string;
+  /** Which of the four above still hold the program's example: another kind may put its own there. */
+  ejemplos: CampoEjemplo[];
   /** The parameters and their ranges. */
   u: string;
   v: string;
