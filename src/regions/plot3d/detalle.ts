@@ -46,6 +46,8 @@ export function formula(
 
 const linea = (...dentro: Hijo[]): HTMLElement => el('div', { class: 'torv-p3-linea' }, dentro);
 
+const nota = (texto: string): HTMLElement => el('p', { class: 'torv-p3-nota' }, texto);
+
 function parametro(r: Plot3DRegion, i: number, p: 'u' | 'v', muestras = 'muestras'): HTMLElement {
   return linea(
     rotulado('variable', formula(r, i, p, 'variable')),
@@ -82,6 +84,7 @@ const PARTES: Readonly<Record<string, Parte>> = {
       cifra(r, i, 'nivel1', 'hasta', null, 'auto'),
       cifra(r, i, 'nivelPaso', 'cada', null, 'auto'),
     ),
+    nota('Los niveles solo se ven con «Curvas de nivel» encendido; en blanco, el motor 3D los reparte solo.'),
   ],
   param: (r, i) => [parametro(r, i, 'u'), parametro(r, i, 'v')],
   curva: (r, i) => [parametro(r, i, 'u'), cifra(r, i, 'grosor', 'grosor de la línea', 3, '3')],
@@ -97,8 +100,14 @@ const PARTES: Readonly<Record<string, Parte>> = {
     eje(r, i, t, 'revolucion', 'Eje de giro'),
     parametro(r, i, 'u'),
     cifra(r, i, 'nv', 'vueltas'),
+    nota('El ángulo da la vuelta entera solo. Debajo de la gráfica sale el volumen.'),
   ],
-  corte: (r, i, t) => [eje(r, i, t, 'corte', 'Plano de corte')],
+  corte: (r, i, t) => [
+    eje(r, i, t, 'corte', 'Plano de corte'),
+    nota(
+      'La posición c se escribe en la fila del trazo: un número o un nombre de la hoja (un deslizador lo mueve). El plano corta la primera superficie z = f(x, y) y dibuja la curva del corte.',
+    ),
+  ],
 };
 
 const MARCAS: readonly [clave: 'malla' | 'soloMalla' | 'contornos' | 'proyecta' | 'invertida', texto: string][] = [
