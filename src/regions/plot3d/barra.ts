@@ -27,8 +27,8 @@ const TEXTOS: [vista: Vista, texto: string, titulo: string][] = [
   ['iso', '3D', 'Vista inicial'],
 ];
 
-/** The buttons that turn and move the scene, over its corner. */
-export function hazBarra(m: Mandos): Barra {
+/** The buttons that turn and move the scene, over its corner. They fold to their header. */
+export function hazBarra(nombre: string, m: Mandos): Barra {
   const boton = (que: HTMLElement | string, titulo: string, onclick: () => void, clase = ''): HTMLButtonElement =>
     el(
       'button',
@@ -36,10 +36,20 @@ export function hazBarra(m: Mandos): Barra {
       que,
     );
   const giro = boton(icono('fa-arrows-spin'), 'Girar la escena sola (otra vez para parar)', () => m.gira?.());
-  const proyeccion = boton(icono('fa-cube'), '', () => m.proyecta?.());
+  const proyeccion = boton(icono('fa-eye'), '', () => m.proyecta?.());
+  const flecha = icono('fa-chevron-up');
+  const pliega = boton(flecha, 'Plegar la barra de vista', () => {
+    const plegada = nodo.classList.toggle('is-plegada');
+    flecha.className = `fa-solid fa-chevron-${plegada ? 'down' : 'up'}`;
+    pliega.title = plegada ? 'Desplegar' : 'Plegar';
+    pliega.ariaExpanded = String(!plegada);
+  });
+  pliega.title = 'Plegar';
+  pliega.ariaExpanded = 'true';
   const nodo = el(
     'div',
-    { class: 'torv-p3-barra torv-no-imprime', role: 'toolbar', 'aria-label': 'Vista de la gráfica 3D' },
+    { class: 'torv-p3-barra torv-no-imprime', role: 'toolbar', 'aria-label': nombre },
+    el('div', { class: 'torv-p3-cab' }, icono('fa-cube'), el('span', null, 'Vista'), pliega),
     m.gira && giro,
     boton(icono('fa-magnifying-glass-plus'), 'Acercar', () => m.acerca(PASO), 'es-de-raton'),
     boton(icono('fa-magnifying-glass-minus'), 'Alejar', () => m.acerca(1 / PASO), 'es-de-raton'),

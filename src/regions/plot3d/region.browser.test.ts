@@ -67,6 +67,15 @@ test('a chart without anything to draw asks for a function', async () => {
   await vi.waitFor(() => expect(pide.hidden).toBe(true));
 });
 
+test('the buttons of the view fold to their header', async () => {
+  const seVen = [1, 2, 3].map(() => {
+    const ancho = r.el!.querySelector<HTMLElement>('[aria-label^="Planta"]')!.offsetWidth;
+    r.el!.querySelector<HTMLElement>('[aria-label="Plegar la barra de vista"]')!.click();
+    return ancho > 0;
+  });
+  expect(seVen).toEqual([true, false, true]);
+});
+
 test('a chosen view is a step; the last trace is emptied instead of removed', async () => {
   r.ponVista('xy');
   expect(r.data.camara?.up.y).toBe(1);

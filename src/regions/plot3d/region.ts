@@ -60,7 +60,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   );
   private readonly aviso = el('div', { class: 'torv-p3-aviso torv-dice-fallo', role: 'status', hidden: true });
   private readonly volumen = el('div', { class: 'torv-p3-volumen', hidden: true });
-  private readonly barra = hazBarra({
+  private readonly barra = hazBarra('Vista de la gráfica 3D', {
     gira: () => this.alternaGiro(),
     acerca: (f) => this.acerca(f),
     proyecta: () => this.proyecta(),

@@ -47,7 +47,7 @@ function duermeLasLejanas(): void {
  * there are many, it is a picture of itself.
  */
 export class Escena3D {
-  readonly barra = hazBarra({
+  readonly barra = hazBarra('Vista de la escena 3D', {
     acerca: (f) => this.acerca(f),
     inicia: () => {
       this.suya = null;
