@@ -91,8 +91,8 @@ test('links: only safe addresses', async () => {
 test('pictures stand behind their paragraph, with what their author had cut away', async () => {
   const corte = '<a:srcRect l="25000" b="-5000"/>';
   const { bloques, cuenta, avisos } = await lee({
-    cuerpo: p(t('a') + dibujo('f', corte) + dibujo('w') + dibujo('x')) + p(dibujo('f')) + p(t('b')),
-    rels: { f: 'media/foto.PNG', w: 'media/x.emf', x: 'https://example.org/x.png' },
+    cuerpo: p(t('a') + dibujo('f', corte) + dibujo('w') + dibujo('x')) + p(dibujo('f')) + p(t('b') + dibujo('fuera')),
+    rels: { f: 'media/foto.PNG', w: 'media/x.emf', x: 'https://example.org/x.png', fuera: '../media/y.png' },
   });
   expect(bloques.map((b) => (b.tipo === 'html' ? b.html : [b.ruta, b.dibujable, b.ancho, b.alto, b.recorte]))).toEqual([
     '<p>a</p>',
@@ -100,8 +100,9 @@ test('pictures stand behind their paragraph, with what their author had cut away
     ['word/media/x.emf', false, 100, 50, undefined],
     ['word/media/foto.PNG', true, 100, 50, undefined],
     '<p>b</p>',
+    ['media/y.png', true, 100, 50, undefined],
   ]);
-  expect(cuenta.imagenes).toBe(3);
+  expect(cuenta.imagenes).toBe(4);
   expect(avisos).toEqual([expect.stringContaining('enlazadas fuera')]);
 });
 

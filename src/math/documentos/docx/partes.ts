@@ -32,7 +32,7 @@ async function relaciones(zip: ZipAbierto, ruta: string): Promise<Map<string, Re
 function rutaDe(destino: string, desde: string): string {
   const tramos = destino.startsWith('/') ? [] : desde.split('/').slice(0, -1);
   for (const tramo of destino.split('/')) {
-    if (tramo === '../..') tramos.pop();
+    if (tramo === '..') tramos.pop();
     else if (tramo && tramo !== '.') tramos.push(tramo);
   }
   return tramos.join('/');
