@@ -50,6 +50,25 @@ export function sinFoco<E extends HTMLElement>(elemento: E): E {
   return elemento;
 }
 
+/**
+ * Called before a small window opens. The answer, called before it goes, gives the focus and what was chosen back to where
+ * they were: removed with the focus in it, the window would send it to the page.
+ */
+export function recuerdaFoco(): (ventana: HTMLElement) => void {
+  const foco = document.activeElement;
+  const eleccion = getSelection();
+  const rango = eleccion?.rangeCount ? eleccion.getRangeAt(0).cloneRange() : null;
+  return (ventana) => {
+    const actual = document.activeElement;
+    if (!ventana.contains(actual)) return;
+    if (foco instanceof HTMLElement && foco.isConnected && foco !== document.body) foco.focus({ preventScroll: true });
+    else (actual as HTMLElement).blur();
+    if (!rango?.startContainer.isConnected) return;
+    eleccion?.removeAllRanges();
+    eleccion?.addRange(rango);
+  };
+}
+
 /** By how many windows each element is held back: they may close in any order. */
 const apartados = new WeakMap<HTMLElement, number>();
 

@@ -28,6 +28,7 @@ export {
   daLaVuelta,
   focoDentro,
   focoHondo,
+  recuerdaFoco,
   sinFoco,
 } from './foco';
 export { type PorFotograma, pintado, porFotograma, type Repinta, repinta } from './fotograma';

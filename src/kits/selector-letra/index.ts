@@ -1,5 +1,5 @@
 import { registra } from '../../torv';
-import { conDedo, el, oyentes, sinFoco } from '../dom';
+import { conDedo, el, oyentes, recuerdaFoco, sinFoco } from '../dom';
 import { creaLista } from './lista';
 import { filtra, grupos, type OpcionLetra } from './opciones';
 import { enlazaTeclas } from './teclas';
@@ -19,21 +19,6 @@ export interface PeticionLetra {
 
 /** Closes the list that is open: there is one at a time. */
 let cierraAbierta: (() => void) | null = null;
-
-/** Gives the focus and what was chosen back to the text: a format goes where the user was writing. */
-function recuerdaFoco(): (de: HTMLElement) => void {
-  const foco = document.activeElement;
-  const eleccion = getSelection();
-  const rango = eleccion?.rangeCount ? eleccion.getRangeAt(0).cloneRange() : null;
-  return (de) => {
-    if (document.activeElement !== de) return;
-    if (foco instanceof HTMLElement && foco.isConnected && foco !== document.body) foco.focus({ preventScroll: true });
-    else de.blur();
-    if (!rango?.startContainer.isConnected) return;
-    eleccion?.removeAllRanges();
-    eleccion?.addRange(rango);
-  };
-}
 
 /**
  * A button that opens a list of fonts, each written in itself. Its `value` is the font to show; one that is not in the
@@ -67,7 +52,6 @@ function crea(o: PeticionLetra): HTMLButtonElement {
     const vida = oyentes();
     const cierra = (): void => {
       vida.termina();
-      // removed with the focus in it, the list would send it to the page
       devuelve(lista.caja);
       lista.el.remove();
       boton.ariaExpanded = 'false';

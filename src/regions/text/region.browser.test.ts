@@ -249,6 +249,24 @@ test('an empty text goes when it is left, without a step if nothing was ever in 
   expect(doc.regions.size).toBe(1);
 });
 
+test.each([
+  ['a code that is typed', 'Código del color', '#3b6ea5{Enter}'],
+  ['a colour that is chosen with the keys', 'Sin relleno', '{Tab}{Enter}'],
+])('%s is for the words that were chosen, or for a text chosen as a whole', async (_, control, teclas) => {
+  const r = pon({ html: '<p>uno dos</p>' });
+  const rellenas = async (): Promise<string[]> => {
+    r.abrePaleta('fondo', r.el!);
+    document.querySelector<HTMLElement>(`.torv-tx-paleta [aria-label="${control}"]`)!.focus();
+    await userEvent.keyboard(teclas);
+    return Array.from(r.cuerpo.querySelectorAll('span'), (s) => s.textContent);
+  };
+  cursor(r, 'dos', true);
+  expect(await rellenas()).toEqual(['dos']);
+  r.el!.focus();
+  await vi.waitFor(() => expect(getSelection()!.toString()).toBe(''));
+  expect((await rellenas()).join('')).toBe('uno dos');
+});
+
 test('a text just put on the paper goes where one presses, in one step; one with words stays', async () => {
   paraElReloj();
   const r = doc.add({ type: 'text', x: 10, y: 10 }) as TextRegion;
