@@ -249,6 +249,18 @@ test('an empty text goes when it is left, without a step if nothing was ever in 
   expect(doc.regions.size).toBe(1);
 });
 
+test('an empty text that is chosen as a whole stays until something else is', async () => {
+  paraElReloj();
+  const [otro, r] = [pon({ html: 'hola' }), pon({ y: 200 })];
+  r.focus();
+  r.el!.focus();
+  await pasan(1000);
+  expect(doc.regions.size).toBe(2);
+  doc.select([otro.id]);
+  await pasan(1000);
+  expect([...doc.regions.keys()]).toEqual([otro.id]);
+});
+
 test.each([
   ['a code that is typed', 'Código del color', '#3b6ea5{Enter}'],
   ['a colour that is chosen with the keys', 'Sin relleno', '{Tab}{Enter}'],

@@ -94,6 +94,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   /** The step that put the text on the paper, until something is written in it. */
   private alta: Comando | undefined;
 
+  /** Somebody left its words, and it is still chosen. */
+  private elegidoEntero = false;
   /** The text is being moved in the page: it neither loses nor gets the focus. */
   _muda = false;
 
@@ -310,8 +312,13 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     // Words that stay marked look as if the next key were for them. A finger elsewhere leaves them so; the ribbon needs them.
     const dejado = foco === this.el || !this.selected;
     if (dejado && this.cuerpo.contains(getSelection()?.anchorNode ?? null)) getSelection()!.removeAllRanges();
-    // chosen as a whole it stays, also without words
-    if (foco !== this.el) this.borraSiVacio();
+    // chosen as a whole it stays, also without words, until something else is
+    this.elegidoEntero = this.selected && foco === this.el;
+    if (!this.elegidoEntero) this.borraSiVacio();
+  }
+
+  protected override onSelect(on: boolean): void {
+    if (!on && this.elegidoEntero) setTimeout(() => !this.selected && this.trasSalir(), PAUSA_BORRAR);
   }
 
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
