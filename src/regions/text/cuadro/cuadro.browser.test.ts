@@ -87,6 +87,13 @@ test('the title is written in its place, saved while it is typed, and shows its 
   expect([r.cuadro!.titulo, pasos()]).toEqual(['De $a$ y $b$', expect.objectContaining({ length: 3 })]);
 });
 
+test('keys for formats do nothing in a title, nor does the browser open something with them', () => {
+  const r = pon({ cuadro: { tipo: 'teorema', titulo: 'T' } });
+  const anulada = (key: string): boolean =>
+    !titulo(r).dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey: true, bubbles: true, cancelable: true }));
+  expect([...'biunkUacvz'].filter(anulada).join('')).toBe('biunkU');
+});
+
 test('boxes count for each type in reading order', async () => {
   const cuadro = (tipo: string, x: number, y: number): TextRegion =>
     pon({ x, y, w: 150, cuadro: { tipo, titulo: '' } });

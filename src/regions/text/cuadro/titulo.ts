@@ -5,6 +5,9 @@ import { ponCaret } from '../cursor';
 import type { TextRegion } from '../region';
 import type { Partes } from './elementos';
 
+/** With Ctrl these are formats, which a title has none of; or the browser would show the source of the page. */
+const DE_FORMATO = /^[biunk]$/i;
+
 const alFinal = (texto: HTMLElement): void => ponCaret(texto, texto.childNodes.length);
 
 function escribe(r: TextRegion, texto: HTMLElement): void {
@@ -51,7 +54,7 @@ export function creaTitulo(r: TextRegion): HTMLElement {
       } else if (ev.key === 'Enter' || ev.key === 'Tab') {
         r.cuerpo.focus({ preventScroll: true });
         ponCaret(r.cuerpo.firstElementChild ?? r.cuerpo, 0);
-      } else return;
+      } else if (!(ev.ctrlKey || ev.metaKey) || ev.altKey || !DE_FORMATO.test(ev.key)) return;
       ev.preventDefault();
     },
     ondrop: (ev) => ev.preventDefault(),
