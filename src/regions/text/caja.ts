@@ -5,7 +5,7 @@ import { vigilaCuadros } from './cuadro';
 import { entero } from './datos';
 import { muestraCaja } from './herramientas';
 import { anchoPagina, anchoUtil, margenes, sangrias } from './kit/medidas';
-import { atiende } from './panel';
+import { atiende, sincronizaHueco } from './panel';
 import type { TextRegion } from './region';
 import { ajustaTabs } from './tabs';
 import type { DatosTexto } from './tipos';
@@ -117,6 +117,7 @@ function aplicaColumnas(r: TextRegion): void {
   r.cuerpo.style.columnCount = varias ? String(columnas) : '';
   r.cuerpo.style.columnGap = varias && hueco !== null ? `${hueco}px` : '';
   r.cuerpo.style.columnRule = varias && rayaColumnas ? '1px solid var(--line)' : '';
+  sincronizaHueco(r);
   ajustaTabs(r);
 }
 

@@ -101,6 +101,11 @@ function filaMarco(r: TextRegion): HTMLElement {
   );
 }
 
+/** The gap between columns as it is in the record. */
+export function sincronizaHueco({ ui, data }: TextRegion): void {
+  if (ui.hueco instanceof HTMLInputElement) ui.hueco.value = String(data.hueco ?? '');
+}
+
 function deCaja(r: TextRegion): HTMLElement {
   const columnas = selecta(
     r,
@@ -108,10 +113,23 @@ function deCaja(r: TextRegion): HTMLElement {
     [['', 'Columnas…'], ...[1, 2, 3, 4].map((n) => [String(n), n === 1 ? 'Una columna' : `${n} columnas`] as const)],
     (v) => v && r.ponColumnas(Number(v)),
   );
+  const hueco = numerico(
+    r,
+    'hueco',
+    'Hueco entre las columnas, en px',
+    (px) => {
+      r.ponColumnas(null, Number.isFinite(px) ? px : '');
+      sincronizaHueco(r);
+    },
+    [0, 80],
+  );
+  Object.assign(r.ui, { hueco });
+  sincronizaHueco(r);
   return fila(
     'Caja',
     bt('fa-arrows-left-right-to-line', 'Ancho de página o variable', () => r.alternaCaja()),
     columnas,
+    hueco,
     bt('fa-grip-lines-vertical', 'Raya entre columnas', () => r.ponColumnas(null, null, !r.data.rayaColumnas)),
     bt('fa-object-ungroup', 'Rodear lo que hay encima', () =>
       r.commit({ envolver: !r.data.envolver }, 'Rodear con el texto'),

@@ -7,7 +7,7 @@ import { construyeFilas, sincronizaFuente } from './filas';
 import { apuntaAlto, montaMuelle, muelle, reserva } from './muelle';
 import { bt } from './piezas';
 
-export { sincronizaFuente } from './filas';
+export { sincronizaFuente, sincronizaHueco } from './filas';
 
 interface Partes {
   panel: HTMLElement;

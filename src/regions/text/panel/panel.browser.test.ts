@@ -62,6 +62,18 @@ test('the space before a paragraph has decimals, with a comma in every browser, 
   expect([campo.value, espacio()]).toEqual(['14,5', '14.5px']);
 });
 
+test('the gap between columns is what the panel says, at most 80 px, and follows a step back', async () => {
+  const r = pon('<p>a</p>');
+  r.togglePanel(true);
+  r.ponColumnas(2);
+  const campo = panel()!.querySelector<HTMLInputElement>('[aria-label^="Hueco"]')!;
+  await userEvent.click(campo);
+  await userEvent.keyboard('120{Enter}');
+  expect([campo.value, r.cuerpo.style.columnGap]).toEqual(['80', '80px']);
+  doc.history.undo();
+  expect([campo.value, r.cuerpo.style.columnGap]).toEqual(['', '']);
+});
+
 test.each([
   [900, 542, 200],
   [900, 1200, 720],

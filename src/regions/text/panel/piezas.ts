@@ -39,8 +39,14 @@ export function selecta(
   return lista;
 }
 
-export const numerico = (r: TextRegion, corto: string, rotulo: string, run: (px: number) => void): HTMLInputElement =>
-  cajaNumero([-200, 400, 2], run, {
+export const numerico = (
+  r: TextRegion,
+  corto: string,
+  rotulo: string,
+  run: (px: number) => void,
+  [min, max] = [-200, 400],
+): HTMLInputElement =>
+  cajaNumero([min, max, 2], run, {
     class: 'torv-tx-num',
     placeholder: corto,
     title: rotulo,
