@@ -7,12 +7,23 @@ const ESPERA = 4000;
 const aTiempo = <T>(promesa: Promise<T>): Promise<T | null> =>
   Promise.race([promesa, new Promise<null>((listo) => setTimeout(() => listo(null), ESPERA))]);
 
+/** The words of science: only a page with a dictionary asks for them. */
+async function deCiencias(): Promise<Set<string>> {
+  try {
+    await import('../../datos/vocabulario-ciencias');
+  } catch (error) {
+    console.error('vocabulario de ciencias', error);
+  }
+  return new Set(TORV.VocabularioCiencias?.palabras);
+}
+
 /** What the host's dictionary knows. Without one, no word is ever wrong. */
 export class Vocabulario {
   propias: string[] = [];
   /** The words of science count as known. */
   activo = true;
   private conocidas = new Set<string>();
+  private deCiencias = new Set<string>();
   private readonly vistas = new Map<string, boolean>();
   private readonly propuestas = new Map<string, readonly string[]>();
 
@@ -26,6 +37,8 @@ export class Vocabulario {
   }
 
   async lee(): Promise<void> {
+    if (!this.hay) return;
+    this.deCiencias = await deCiencias();
     let estado: EstadoDiccionario | null | undefined;
     try {
       estado = await aTiempo(Promise.resolve(TORV.Diccionario?.estado()));
@@ -40,7 +53,7 @@ export class Vocabulario {
 
   /** Whether a word is wrong; at the beginning of a sentence its capital says nothing. */
   mal(palabra: string, inicio: boolean): boolean {
-    const sabe = (p: string): boolean => this.conocidas.has(p);
+    const sabe = (p: string): boolean => this.conocidas.has(p) || (this.activo && this.deCiencias.has(p));
     if (sabe(palabra) || (inicio && sabe(palabra.toLowerCase()))) return false;
     let mal = this.vistas.get(palabra);
     if (mal === undefined) {

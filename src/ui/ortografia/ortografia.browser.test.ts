@@ -110,6 +110,25 @@ test('with a dictionary, words too: one that a rule speaks of comes once, and th
   expect([html(r), propias, dice('sugs')]).toEqual(['<p>La masa de brun es 5 Kms</p>', ['brun'], 'km']);
 });
 
+test('the words of science are known while their option is on', async () => {
+  let vocabulario = true;
+  TORV.Diccionario = {
+    estado: () => ({ ok: true, vocabulario }),
+    anade: () => ({ ok: false }),
+    quita: () => undefined,
+    vocabulario: (on) => {
+      vocabulario = on;
+    },
+    mal: () => true,
+    sugiere: () => [],
+  };
+  pon('<p>Isócoras paraxiales Fraunhofer mssa</p>');
+  await corrector.abre();
+  expect([dice('cuenta'), dice('msg')]).toEqual(['1 de 1', '«mssa» no está en el diccionario.']);
+  [...document.querySelectorAll('label')].find((l) => /^Vocabulario de ciencias \(\d{3,}/.test(l.textContent))!.click();
+  await vi.waitFor(() => expect(dice('cuenta')).toContain('de 4'));
+});
+
 test('while one writes, faults are underlined, and their menu mends them', async () => {
   const r = pon('<p>hace 20°C hoy</p>');
   const rango = (): Range | undefined => [...(CSS.highlights.get('torv-orto-vivo') ?? [])][0] as Range | undefined;
