@@ -133,6 +133,18 @@ test('titles are numbered over the whole sheet in one step, and keep their formu
   ]);
 });
 
+test('all tables are numbered with the title that is being tried, and again without it when it is taken back', () => {
+  const abajo = pon(tabla([['x']], '<caption>Tabla 7: Velocidad</caption>'), 0, 400);
+  const arriba = pon(tabla([['y']]), 0, 50);
+  const pulsa = (rotulo: string): void =>
+    [...document.querySelectorAll<HTMLElement>('.torv-tttit button')].find((x) => x.textContent === rotulo)!.click();
+  abreTitulo();
+  pulsa('Renumerar todas');
+  expect(abajo.htmlLimpio()).toContain('Tabla 2.');
+  pulsa('Cancelar');
+  expect([abajo.htmlLimpio().includes('Tabla 1.'), arriba.htmlLimpio().includes('caption')]).toEqual([true, false]);
+});
+
 test('Escape puts the bar away, which would take the press for the next line; a press in the table brings it back', async () => {
   const r = pon(tabla([['a', 'b']]));
   const seVe = (): boolean => document.querySelector('.torv-ttbar:not([hidden])') !== null;

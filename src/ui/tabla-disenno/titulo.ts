@@ -137,6 +137,8 @@ export function abreTitulo(): void {
     () => muestra(tabla, antes, inicial, e, numero),
     () => repon(tabla, antes),
   );
+  /** The others were numbered with a title that may be taken back. */
+  let renumeradas = false;
   const dependientes: HTMLElement[] = [];
   const refresca = (): void => {
     for (const fila of dependientes) fila.classList.toggle('is-off', !e.titulo);
@@ -173,15 +175,15 @@ export function abreTitulo(): void {
   const segmento = <C extends 'abajo' | 'alin' | 'estilo'>(
     clave: C,
     rotulo: string,
-    opciones: [valor: Estado[C], texto: string, icono?: string, clase?: string][],
+    opciones: [valor: Estado[C], texto: string, icono?: string, clase?: string, title?: string][],
   ): HTMLElement => {
-    const botones = opciones.map(([valor, nombre, icono, clase]) =>
+    const botones = opciones.map(([valor, nombre, icono, clase, title = nombre]) =>
       el(
         'button',
         {
           type: 'button',
           class: clase,
-          title: nombre,
+          title,
           aria: { label: nombre, pressed: e[clave] === valor },
           onclick: () => {
             e[clave] = valor;
@@ -207,6 +209,15 @@ export function abreTitulo(): void {
   const texto = campo('texto', 'Escribe el título…');
   const numerar = casilla('numerar', `Numerar solo («Tabla ${numero}.», y se renumeran todas)`);
   dependientes.push(numerar);
+  const todas = boton(
+    'Renumerar todas',
+    () => {
+      renumeradas = true;
+      renumeraYDi();
+    },
+    'es-aparte',
+  );
+  todas.title = 'Pone «Tabla 1.», «Tabla 2.»… a todas las tablas de la hoja con título numerado, en orden de lectura';
   const ventana = abreVentana(region, {
     titulo: 'Título y nota de la tabla',
     clase: 'torv-tttit',
@@ -225,13 +236,14 @@ export function abreTitulo(): void {
         ['d', 'A la derecha', 'align-right'],
       ]),
       segmento('estilo', 'Estilo', [
-        ['dis', 'Discreto'],
-        ['art', 'Artículo', undefined, 'is-art'],
-        ['des', 'Destacado', undefined, 'is-des'],
+        ['dis', 'Discreto', undefined, undefined, 'Pequeño y gris (el de siempre)'],
+        ['art', 'Artículo', undefined, 'is-art', 'Como en los artículos: el número en negrita y el texto en cursiva'],
+        ['des', 'Destacado', undefined, 'is-des', 'En negrita y del color de acento'],
       ]),
       casilla('nota', 'Nota debajo'),
       campo('textoNota', 'Fuente: …'),
       pie(
+        todas,
         boton('Cancelar', () => ventana.cierra(false)),
         boton('Aceptar', () => ventana.cierra(), 'is-primary'),
       ),
@@ -239,7 +251,10 @@ export function abreTitulo(): void {
     alCerrar(guarda) {
       abierta = null;
       deja();
-      if (!guarda || !tabla.isConnected) return;
+      if (!guarda || !tabla.isConnected) {
+        if (renumeradas) enUnPaso('Numerar tablas', renumera);
+        return;
+      }
       const n = enUnPaso('Título de la tabla', () => {
         comoPaso(region, () => muestra(tabla, antes, inicial, e, numero));
         return renumera();
