@@ -50,22 +50,30 @@ export function sinFoco<E extends HTMLElement>(elemento: E): E {
   return elemento;
 }
 
+/** What is chosen in a text, or its caret: a field that takes the focus makes the browser forget it. The answer gives it back. */
+export function recuerdaEleccion(): () => void {
+  const eleccion = getSelection();
+  const rango = eleccion?.rangeCount ? eleccion.getRangeAt(0).cloneRange() : null;
+  return () => {
+    if (!rango?.startContainer.isConnected) return;
+    eleccion?.removeAllRanges();
+    eleccion?.addRange(rango);
+  };
+}
+
 /**
  * Called before a small window opens. The answer, called before it goes, gives the focus and what was chosen back to where
  * they were: removed with the focus in it, the window would send it to the page.
  */
 export function recuerdaFoco(): (ventana: HTMLElement) => void {
   const foco = document.activeElement;
-  const eleccion = getSelection();
-  const rango = eleccion?.rangeCount ? eleccion.getRangeAt(0).cloneRange() : null;
+  const elige = recuerdaEleccion();
   return (ventana) => {
     const actual = document.activeElement;
     if (!ventana.contains(actual)) return;
     if (foco instanceof HTMLElement && foco.isConnected && foco !== document.body) foco.focus({ preventScroll: true });
     else (actual as HTMLElement).blur();
-    if (!rango?.startContainer.isConnected) return;
-    eleccion?.removeAllRanges();
-    eleccion?.addRange(rango);
+    elige();
   };
 }
 

@@ -28,6 +28,7 @@ export {
   daLaVuelta,
   focoDentro,
   focoHondo,
+  recuerdaEleccion,
   recuerdaFoco,
   sinFoco,
 } from './foco';

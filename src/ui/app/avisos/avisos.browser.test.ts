@@ -64,6 +64,22 @@ test('a dialog takes the keys, answers Enter and Escape, and gives the focus bac
   expect(await borra).toBe(false);
 });
 
+test('after a question one goes on writing where one was in a text', async () => {
+  const texto = document.createElement('div');
+  texto.contentEditable = 'true';
+  texto.textContent = 'uno tres';
+  document.body.append(texto);
+  texto.focus();
+  getSelection()!.collapse(texto.firstChild, 4);
+  const respuesta = prompt({ label: 'Dirección' });
+  await conFoco();
+  await userEvent.keyboard('x{Escape}');
+  await respuesta;
+  await userEvent.keyboard('dos ');
+  expect(texto.textContent).toBe('uno dos tres');
+  texto.remove();
+});
+
 test('a new dialog dismisses the one before; Tab stays inside', async () => {
   const primero = modal({ title: 'Uno' });
   const segundo = modal({ title: 'Dos', body: '<i>texto</i>' });

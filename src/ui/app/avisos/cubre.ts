@@ -1,4 +1,4 @@
-import { aparta, focoHondo } from '../../../kits/dom';
+import { aparta, focoHondo, recuerdaEleccion } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 
 /** What lies over the whole page now, the uppermost last. */
@@ -17,10 +17,13 @@ function debajoDe(raiz: HTMLElement): HTMLElement[] {
 
 /**
  * Something lies over the whole page: all else takes neither the focus nor a press, and the sheet leaves the keys alone,
- * until the answer is called. Who had the focus gets it back, unless something else was chosen.
+ * until the answer is called. Who had the focus gets it back, with the caret where it was, unless something else was chosen.
  */
 export function cubre(raiz: HTMLElement): () => void {
   const antes = focoHondo();
+  const conEleccion = (): boolean =>
+    antes instanceof HTMLElement && antes.isContentEditable && antes.contains(getSelection()?.anchorNode ?? null);
+  const elige = conEleccion() ? recuerdaEleccion() : null;
   const devuelve = aparta(debajoDe(raiz));
   const esta = { raiz };
   cubiertas.push(esta);
@@ -30,7 +33,11 @@ export function cubre(raiz: HTMLElement): () => void {
     const ultima = i === cubiertas.length - 1;
     cubiertas.splice(i, 1);
     devuelve();
-    if (ultima && antes instanceof HTMLElement) antes.focus({ preventScroll: true });
+    if (ultima && antes instanceof HTMLElement) {
+      const otra = conEleccion();
+      antes.focus({ preventScroll: true });
+      if (!otra) elige?.();
+    }
     // what was done there may have chosen something else
     TORV.Sheet?.instancia?.teclasConEleccion();
   };
