@@ -98,6 +98,7 @@ export class Instrumentos implements CapaInstrumentos {
   private elegidos = new Set<ClaveInstrumento>();
   private readonly subs = new Map<keyof Eventos, ((dato: never) => void)[]>();
   private readonly vida = oyentes();
+  private readonly remira: () => void;
 
   private constructor(readonly app: ServiciosApp) {
     const { paper } = app.sheet.els;
@@ -106,7 +107,7 @@ export class Instrumentos implements CapaInstrumentos {
     this.el.append(this.pintor.el, this.previa, this.rotulo);
     paper.append(this.el);
     enlazaPulsa(this, this.vida);
-    enlazaCursor(this, this.vida);
+    this.remira = enlazaCursor(this, this.vida);
     enlazaTeclas(this, this.vida);
     this.vida.alAcabar(app.sheet.on('pages', () => this.reencuadra()));
     this.on('cambio', () => estuche.pinta());
@@ -444,6 +445,7 @@ export class Instrumentos implements CapaInstrumentos {
   redibuja(): void {
     const { sobre, W, H } = this;
     this.pintor.pinta({ sobre, W, H, elegidos: this.seleccionados(), color: this.lapiz.color });
+    this.remira();
   }
 
   /** Shows strokes that are still being drawn, as they will be. */

@@ -1,5 +1,5 @@
 import { coma } from '../../core/comun/texto';
-import type { Oyentes } from '../../kits/dom';
+import { type Oyentes, porFotograma } from '../../kits/dom';
 import { sigueAlguno } from '../../kits/gestos';
 import { TORV } from '../../torv';
 import type { Instrumentos } from './capa';
@@ -46,8 +46,11 @@ function lee(c: Instrumentos, p: [number, number], sobreHoja: boolean): void {
   c.emite('medida', { tipo: 'cursor', valor });
 }
 
-/** Decides, while nothing is dragged, whether the layer takes the pointer, and which pointer shows. */
-export function enlazaCursor(c: Instrumentos, vida: Oyentes): void {
+/**
+ * Decides, while nothing is dragged, whether the layer takes the pointer, and which pointer shows. The answer has it
+ * decided again: something has changed below a mouse that stands still.
+ */
+export function enlazaCursor(c: Instrumentos, vida: Oyentes): () => void {
   let apartada: Element | null = null;
   const aparta = (nodo: Element | null): void => {
     if (nodo === apartada) return;
@@ -75,27 +78,23 @@ export function enlazaCursor(c: Instrumentos, vida: Oyentes): void {
     lee(c, p, enHoja);
   };
 
-  vida.en(window, 'pointermove', (ev) => {
-    if (sigueAlguno() || (c.modo === 'puntero' && !c.hayAlguno())) return;
-    if (ev.pointerType === 'touch') {
-      // a finger does not hover: what the last touch left would take the next one from the sheet
-      raton = null;
-      c.el.classList.remove('sobre-inst');
-      return;
-    }
-    raton = ev;
-    mira(ev.target instanceof Element ? ev.target : null);
+  const remira = porFotograma(() => {
+    if (sigueAlguno()) return;
+    c.el.classList.remove('sobre-inst');
+    if (raton) mira(document.elementFromPoint(raton.clientX, raton.clientY));
   });
-  // the paper moves below a mouse that stands still
-  vida.en(
-    c.app.sheet.els.canvas,
-    'scroll',
-    () => {
-      if (!raton || sigueAlguno() || !c.hayAlguno()) return;
-      c.el.classList.remove('sobre-inst');
-      mira(document.elementFromPoint(raton.clientX, raton.clientY));
-    },
-    { passive: true },
-  );
-  vida.alAcabar(() => aparta(null));
+
+  vida.en(window, 'pointermove', (ev) => {
+    // a finger does not hover: what the last touch left would take the next one from the sheet
+    raton = ev.pointerType === 'touch' ? null : ev;
+    if (sigueAlguno() || (c.modo === 'puntero' && !c.hayAlguno())) return;
+    if (raton) mira(ev.target instanceof Element ? ev.target : null);
+    else c.el.classList.remove('sobre-inst');
+  });
+  vida.en(c.app.sheet.els.canvas, 'scroll', () => c.hayAlguno() && remira(), { passive: true });
+  vida.alAcabar(() => {
+    remira.cancela();
+    aparta(null);
+  });
+  return remira;
 }

@@ -197,6 +197,18 @@ test('the ruler guides a line along its edge, and its body is moved', async () =
   expect(c.sobre.regla!.cx).toBeCloseTo(420);
 });
 
+test('put away below a mouse that stands still, the last instrument gives the sheet its presses back', async () => {
+  c.abre('regla');
+  c.pon('regla', { cx: 400, cy: 300, ang: 0, len: 400 });
+  const ev = evento('pointermove', [400, 300], {});
+  const debajo = (): boolean => c.el.contains(document.elementFromPoint(ev.clientX, ev.clientY));
+  els.paper.dispatchEvent(ev);
+  expect(debajo()).toBe(true);
+  c.cierra('regla');
+  await fotograma();
+  expect(debajo()).toBe(false);
+});
+
 test('the compass draws an arc as far as it is swung, and one circle for more than a turn', async () => {
   c.abre('compas');
   c.pon('compas', { cx: 400, cy: 350, r: 100, fi: 0 });
