@@ -8,7 +8,7 @@ import { Instrumentos } from './capa';
 import '.';
 
 await page.viewport(1000, 700);
-const { doc, hoja, els, app, pasos } = banco();
+const { doc, hoja, els, app, pon, pasos } = banco();
 app.sheet = hoja;
 TORV.App = app;
 const c = Instrumentos.para(app)!;
@@ -195,6 +195,27 @@ test('the ruler guides a line along its edge, and its body is moved', async () =
     },
   );
   expect(c.sobre.regla!.cx).toBeCloseTo(420);
+});
+
+test('who takes hold of an instrument or draws writes no more', async () => {
+  const empieza: [que: string, prepara: () => unknown][] = [
+    ['an instrument', () => c.abre('regla').pon('regla', { cx: 400, cy: 300, ang: 0, len: 400 })],
+    ['the pencil', () => c.setModo('lapiz')],
+  ];
+  for (const [que, prepara] of empieza) {
+    const r = pon({ x: 20, y: 20 });
+    const campo = document.createElement('input');
+    r.el!.append(campo);
+    prepara();
+    doc.select([r.id]);
+    campo.focus();
+    await traza([
+      [400, 300],
+      [420, 310],
+    ]);
+    expect([document.activeElement === els.canvas, doc.selection.size], que).toEqual([true, 0]);
+    c.cierraTodo();
+  }
 });
 
 test('put away below a mouse that stands still, the last instrument gives the sheet its presses back', async () => {
