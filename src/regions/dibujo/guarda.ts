@@ -1,5 +1,6 @@
 import type { AlgunTrazo } from '../../core/ajenos';
 import { MAX_COORD } from '../../core/hoja/limites';
+import type { P2 } from '../../kits/plano/tipos';
 import { cajaDe, limpiaLista, MAX_TRAZOS, MIN_PAPEL, mueve, PAD } from '../../math/dibujo/trazos';
 import type { DibujoRegion } from './region';
 import { avisa, type DatosDibujo } from './tipos';
@@ -23,18 +24,27 @@ function crece(falta: number, sitio: number, muchos: boolean): number {
   return Math.min(Math.floor(sitio), muchos ? Math.max(pasos, 400) : pasos);
 }
 
+/** By list, so that a step taken back takes this back too. */
+const corridos = new WeakMap<readonly AlgunTrazo[], P2>();
+
+/** How far the strokes of a paper have moved in it, where they stay on the sheet, because it grew to the left or upwards. */
+export const corrido = (r: DibujoRegion): P2 => corridos.get(r.data.trazos) ?? [0, 0];
+
 /** Changes the record of a paper as one step. The one place that all edits go through. */
 export function fija(
   r: DibujoRegion,
   parche: Partial<DatosDibujo & Record<'x' | 'y' | 'w' | 'h', number>>,
   label: string,
+  [dx, dy]: P2 = [0, 0],
 ): boolean {
   if (r.locked) {
     r.muestra(null);
     avisa('El dibujo está bloqueado. Desbloquéalo con Ctrl+L para cambiarlo.', 3200, 'warn');
     return false;
   }
+  const [x, y] = corrido(r);
   r.commit(parche, label);
+  corridos.set(r.data.trazos, [x + dx, y + dy]);
   return true;
 }
 
@@ -61,5 +71,6 @@ export function guarda(r: DibujoRegion, lista: readonly AlgunTrazo[], label: str
       ...(h === r.h ? {} : { h: Math.min(MAX_COORD, h) }),
     },
     label,
+    [dx, dy],
   );
 }

@@ -3,7 +3,7 @@ import type { Documento } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
 import { cajaDe, conocido, leeTrazos, limpiaLista, MAX_TRAZOS, mueve, PAD } from '../../math/dibujo/trazos';
 import { quita } from './ediciones';
-import { guarda, medidas } from './guarda';
+import { corrido, guarda, medidas } from './guarda';
 import type { DibujoRegion } from './region';
 import { avisa } from './tipos';
 
@@ -14,7 +14,7 @@ const porta = {
   /** Where the copies land farther on each time: the paper that they came from, or that a paste made. */
   origen: null as string | null,
   pegadas: 0,
-  /** How far that paper's copies stand from the copied ones. */
+  /** How far that paper's copies stand from the copied ones, before it grew. */
   corre: [0, 0] as [number, number],
 };
 const PASO = 12;
@@ -52,6 +52,8 @@ export function copiaFiguras(r: DibujoRegion, cortar: boolean): { texto: string;
     null,
     r.id,
   );
+  const [x, y] = corrido(r);
+  porta.corre = [-x, -y];
   if (cortar) {
     // the first paste puts them where they were
     porta.pegadas = -1;
@@ -120,7 +122,8 @@ export function pegaEnHoja(
   if (!dados && papel.id === porta.origen) {
     porta.pegadas++;
     const lejos = PASO * Math.max(0, porta.pegadas);
-    [dx, dy] = [porta.corre[0] + lejos, porta.corre[1] + lejos];
+    const [x, y] = corrido(papel);
+    [dx, dy] = [porta.corre[0] + x + lejos, porta.corre[1] + y + lejos];
   }
   const hecho = pegaFiguras(papel, trazos, dx, dy);
   if (hecho) dice(trazos.length);

@@ -171,6 +171,14 @@ test('figures are pasted farther on each time, and travel as text', () => {
   r.copiaFiguras(true);
   for (let i = 0; i < 2; i++) DibujoRegion.pegaFigurasEnHoja();
   expect(xs()).toEqual([20, 20, 32, 44, 56]);
+  // the paper grows for what stood at its very edge, and all of it moves there
+  const junto = pon([seg(2, 20)]);
+  junto.eligeVarios([0]);
+  junto.copiaFiguras(false);
+  for (let i = 0; i < 3; i++) DibujoRegion.pegaFigurasEnHoja();
+  const [primera, ...copias] = junto.trazos.map((t) => (t as { p: number[] }).p[0]!);
+  expect(copias.map((x) => x - primera!)).toEqual([12, 24, 36]);
+  doc.select([r.id]);
   expect([
     DibujoRegion.desempaqueta(copia.texto)?.length,
     DibujoRegion.desempaqueta('{"trazos":[],"torv":"figuras-1"}'),
