@@ -30,7 +30,10 @@ function inserta(campo: HTMLInputElement, signo: string): void {
   campo.focus();
 }
 
-/** A small field on the paper, where the label goes. Enter and a press outside put it there, Escape gives it up. */
+/**
+ * A small field on the paper, where the label goes. Enter, a press outside and keys that lead out of it put it there, Escape
+ * gives it up.
+ */
 export function abreEditorTexto(o: OpcionesEditor): void {
   cierraEditorTexto();
   const vida = oyentes();
@@ -105,6 +108,8 @@ export function abreEditorTexto(o: OpcionesEditor): void {
     if (o.valor) campo.select();
     const fuera = (ev: Event): boolean => !caja.contains(ev.target as Node);
     vida.en(document, 'pointerdown', (ev) => fuera(ev) && cierra(true), { capture: true });
+    // who only goes to another window comes back to the field
+    vida.en(caja, 'focusout', () => setTimeout(() => caja.contains(document.activeElement) || cierra(true)));
   });
 }
 

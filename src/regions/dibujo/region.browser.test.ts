@@ -1,6 +1,6 @@
 import '../../css/index.css';
 import { beforeEach, expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import { PAD } from '../../math/dibujo/trazos';
@@ -228,6 +228,17 @@ test('a label is written anew as one step; the same text is none', () => {
   expect(pasos()).toEqual(['Insertar dibujo']);
   escribe('F = 3 N', 'Enter');
   expect([pasos().at(-1), r.svg.querySelector('text')!.textContent]).toEqual(['Escribir la etiqueta', 'F = 3 N']);
+});
+
+test('a label is not lost when keys lead out of its field', async () => {
+  const r = pon([texto('F')]);
+  r.editaTexto(0);
+  const campo = document.querySelector<HTMLInputElement>('.torv-dib-campo')!;
+  await expect.poll(() => document.activeElement).toBe(campo);
+  campo.value = 'P';
+  // over its three buttons, and away
+  for (let i = 0; i < 4; i++) await userEvent.tab();
+  await expect.poll(() => [campo.isConnected, pasos().at(-1)]).toEqual([false, 'Escribir la etiqueta']);
 });
 
 test('a tool stays under the pointer when something is chosen', async () => {
