@@ -2,6 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import type { TrazoDe } from '../../core/ajenos';
 import type { DibujoRegion } from '../../regions/dibujo';
+import { menuFiguras } from '../../regions/dibujo/barra/figuras';
+import { cierraDesplegable } from '../../regions/dibujo/desplegable';
 import { TORV } from '../../torv';
 import { banco, fotograma } from '../sheet/banco.prueba';
 import { Instrumentos } from './capa';
@@ -312,6 +314,16 @@ test('a figure keeps how it was made, and arrows change its sides while it is dr
   );
   expect([ultimo(), pasos()]).toMatchObject([{ t: 'poli', fig: { k: 'poligono', n: 7, r: [50, 50] } }, ['Heptágono']]);
   expect([c.setFigura('poligono', undefined, { lados: 2.9 }).figuraLados, c.figuraRelleno]).toEqual([3, null]);
+});
+
+test('the menu marks the figure that a count has made the current one', () => {
+  menuFiguras(c, els.paper);
+  const menu = document.querySelector('.torv-dib-menu')!;
+  const marcada = () => [...menu.querySelectorAll('.torv-dib-mi[aria-pressed="true"]')].map((b) => b.ariaLabel);
+  expect(marcada()).toEqual([]);
+  menu.querySelectorAll<HTMLElement>('[title="Uno más"]')[1]!.click();
+  expect(marcada()).toEqual(['Estrella']);
+  cierraDesplegable();
 });
 
 test('what is put down lands in view, chosen, and a locked drawing takes nothing', () => {

@@ -22,7 +22,7 @@ function pista({ nombre, tipo, param }: FiguraCatalogo): string {
 }
 
 function botonFigura(capa: CapaInstrumentos, f: FiguraCatalogo): HTMLElement {
-  const b = sinFoco(
+  return sinFoco(
     el(
       'button',
       {
@@ -36,12 +36,15 @@ function botonFigura(capa: CapaInstrumentos, f: FiguraCatalogo): HTMLElement {
       dibujoDe(f.icono),
     ),
   );
-  marca(b, capa.modo === 'figura' && (capa.figuraId || 'rect') === f.id);
-  return b;
 }
 
 /** Every figure by its picture, the counts of the regular ones, and the fill of what is drawn next. */
 export function menuFiguras(capa: CapaInstrumentos, ancla: HTMLElement): void {
+  const botones = Figuras.FIGURAS.map((f) => ({ f, b: botonFigura(capa, f) }));
+  const marcaActual = (): void => {
+    for (const { f, b } of botones) marca(b, capa.modo === 'figura' && (capa.figuraId || 'rect') === f.id);
+  };
+  marcaActual();
   const grupos = [...new Set(Figuras.FIGURAS.map((f) => f.grupo))];
   const deGrupo = (grupo: string): HTMLElement =>
     el(
@@ -51,11 +54,14 @@ export function menuFiguras(capa: CapaInstrumentos, ancla: HTMLElement): void {
       el(
         'div',
         { class: 'torv-dib-rejilla' },
-        Figuras.FIGURAS.filter((f) => f.grupo === grupo).map((f) => botonFigura(capa, f)),
+        botones.filter(({ f }) => f.grupo === grupo).map(({ b }) => b),
       ),
     );
   const cuentas = CUENTAS.map(([clave, rotulo, figura, min, max]) => {
-    const n = numero(rotulo, min, max, (v) => capa.setFigura(figura, undefined, { [clave]: v }));
+    const n = numero(rotulo, min, max, (v) => {
+      capa.setFigura(figura, undefined, { [clave]: v });
+      marcaActual();
+    });
     n.pon(cuenta(capa, clave));
     return n.el;
   });
@@ -64,6 +70,7 @@ export function menuFiguras(capa: CapaInstrumentos, ancla: HTMLElement): void {
     (color) => {
       capa.setFigura(capa.figuraId || 'rect', color);
       relleno.marca(color);
+      marcaActual();
     },
     'Sin relleno',
   );
