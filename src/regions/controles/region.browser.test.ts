@@ -98,6 +98,12 @@ test('what is typed beside a control counts at once, and is held to its range at
   await userEvent.keyboard('x');
   await escribe('Valor de «x» (se puede escribir)', 'abc');
   expect([cifra.value, avisos.length, pasos().length]).toEqual(['10', 2, 1]);
+  // what the arrows have set is no text that was being typed
+  await userEvent.click(cifra);
+  await userEvent.keyboard('{ArrowDown}');
+  const bajada = cifra.value;
+  await userEvent.keyboard('{Control>}a{/Control}abc{Enter}');
+  expect([cifra.value, bajada === '10']).toEqual([bajada, false]);
 });
 
 test('a burst of keys is one step, and Ctrl+Z takes back that burst', async () => {

@@ -34,6 +34,8 @@ export interface Cifra {
 /** The number beside a control, which can be typed. What somebody is typing is never written over. */
 export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
   let escribiendo = false;
+  /** What a text that is no number leaves. */
+  let antes = o.lee();
   const campo = el('input', {
     type: 'text',
     class: ['torv-ct-cifra', o.clase],
@@ -69,10 +71,10 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
   };
   const termina = (): void => {
     escribiendo = false;
+    antes = o.lee();
     muestra(true);
   };
 
-  let antes = o.lee();
   campo.addEventListener('focus', () => {
     antes = o.lee();
   });
