@@ -241,6 +241,16 @@ test('a label is not lost when keys lead out of its field', async () => {
   await expect.poll(() => [campo.isConnected, pasos().at(-1)]).toEqual([false, 'Escribir la etiqueta']);
 });
 
+test('the style of the whole drawing is changed beside it, and not over it', async () => {
+  await page.viewport(1400, 700);
+  papel.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 1400px; height: 600px';
+  const r = pon([seg(10, 20)], { h: 100 });
+  doc.select([r.id]);
+  document.querySelector<HTMLElement>('[title="Estilo de todo el dibujo"]')!.click();
+  const { top } = document.querySelector('.torv-dib-insp')!.getBoundingClientRect();
+  expect(top).toBeGreaterThanOrEqual(r.svg.getBoundingClientRect().bottom);
+});
+
 test('a tool stays under the pointer when something is chosen', async () => {
   await page.viewport(1400, 700);
   papel.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 1400px; height: 500px';

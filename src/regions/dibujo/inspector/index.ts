@@ -196,7 +196,7 @@ class Inspector {
     this.vida.en(window, 'resize', coloca);
   }
 
-  /** Below what is chosen, else at its side or above it: the first place that is free. */
+  /** Below what is chosen, or else the whole paper; at its side or above it: the first place that is free. */
   private coloca(): void {
     const { r } = this;
     const lienzo = TORV.App?.sheet.els.canvas.getBoundingClientRect();
@@ -207,7 +207,7 @@ class Inspector {
     const z = zoom();
     const [x0, y0, x1, y1] = m
       ? [papel.left + m[0] * z, papel.top + m[1] * z, papel.left + m[2] * z, papel.top + m[3] * z]
-      : [papel.left, papel.top, papel.left, papel.top - BAJO];
+      : [papel.left, papel.top, papel.right, papel.bottom + MARGEN - BAJO];
     const { offsetWidth: w, offsetHeight: h } = this.el;
     const techo = lienzo.top + MARGEN;
     const pie = (estuche.caja?.top ?? Math.min(lienzo.bottom, ventanaLibre().h)) - MARGEN - h;
