@@ -141,6 +141,12 @@ test('a control keeps its press; with Alt it moves its region', async () => {
   expect([c.x, c.selected]).toEqual([500, true]);
   await arrastra(boton, 60, 0, { altKey: true });
   expect(c.x).toBe(560);
+  // a drawing does not follow the pointer as well
+  const p = plano(a.el!, { view: { x0: -1, x1: 1, y0: -1, y1: 1 } });
+  const vista = p.getView();
+  await arrastra(p.canvas, 60, 0, { altKey: true, buttons: 1 });
+  expect([a.x, p.getView()]).toEqual([120, vista]);
+  p.destroy();
 });
 
 test('handles resize in one step; a mere press on one leaves nothing', async () => {

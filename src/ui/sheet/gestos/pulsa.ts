@@ -100,6 +100,7 @@ function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: bool
 
 function enCuerpo(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): void {
   ev.preventDefault();
+  if (ev.altKey) avisaDibujo(ev);
   sueltaFoco(r.el);
   if (ev.shiftKey && r.selected) {
     hoja.doc.select([...hoja.doc.selection].filter((id) => id !== r.id));
