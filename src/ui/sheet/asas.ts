@@ -5,8 +5,9 @@ const TODAS: Direccion[] = ['nw', 'n', 'ne', 'e', 'se', 's', 'sw', 'w'];
 const POR_EJE: Record<string, Direccion[]> = { x: ['e', 'w'], y: ['n', 's'], xy: TODAS };
 
 const titulo = (dir: Direccion, fija: boolean): string => {
-  const que = dir.length === 2 ? 'el tamaño' : dir === 'e' || dir === 'w' ? 'el ancho' : 'el alto';
-  return `Arrastra para ${que}${fija ? ' · doble clic: fijar el tamaño o volver a automático' : ''}`;
+  const esquina = dir.length === 2;
+  const que = esquina ? 'el tamaño' : dir === 'e' || dir === 'w' ? 'el ancho' : 'el alto';
+  return `Arrastra para ${que}${fija && esquina ? ' · doble clic: fijar el tamaño o volver a automático' : ''}`;
 };
 
 /** Gives a region exactly the resize handles that it asks for. Until it is selected once, it shows none and has none. */
