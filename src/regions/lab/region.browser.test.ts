@@ -230,6 +230,18 @@ test('the big window shares fields and drawing with the card, and closing it unt
   expect(Object.keys(r.data.plano!.porPestana)).toEqual(['puntos']);
 });
 
+test('a view that was moved in the big window is one step, which closing it does not repeat', () => {
+  r.ampliar();
+  const plano = r._grande!.plano!;
+  plano.canvas.dispatchEvent(new WheelEvent('wheel', { deltaY: 300, bubbles: true, cancelable: true }));
+  r._commitNow();
+  // laid out anew, a plane of equal units comes to other last digits
+  const vista = plano.getView();
+  plano.muestra({ ...vista, x1: vista.x1 + 1e-12 });
+  r.cerrarGrande();
+  expect(pasos()).toEqual(['Vista del dibujo']);
+});
+
 test('a deleted laboratory that comes back works', async () => {
   r.ampliar();
   doc.remove('r');

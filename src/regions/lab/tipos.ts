@@ -310,7 +310,6 @@ export interface VentanaGrande {
   inputs: Editores;
   celdas: Celdas;
   pestana: string;
-  tocada: boolean;
   tomada: Tomada | null;
   /** Bars that a subclass adds. */
   barraAnim?: HTMLElement;

@@ -66,7 +66,6 @@ function hazVentana(lab: LabRegion, p: PestanaLab): VentanaGrande {
     inputs,
     celdas,
     pestana: p.id,
-    tocada: false,
     tomada: lab.tomada,
     cierra: () => {},
   };
@@ -76,7 +75,6 @@ function encuadraGrande(lab: LabRegion): void {
   const G = lab._grande;
   if (!G?.plano) return;
   G.tomada = encuadra(G.plano, lab._res ?? {}, G.tomada);
-  G.tocada = false;
 }
 
 /** The window's plane starts as the card's stands, in the proportion of its own room. */
@@ -162,7 +160,10 @@ export function pintaGrande(lab: LabRegion, G: VentanaGrande, res: ResultadoLab)
   aplicaEstilos(lab, plano);
 }
 
-/** What the user decided in the window. The card is where everything came from: what is the same there is no news. */
+/**
+ * What the user decided in the window. The card is where everything came from: what is the same there is no news. The view
+ * has been stored as it was moved.
+ */
 function diferencias(lab: LabRegion, G: VentanaGrande): DibujoPestana {
   const { plano } = G;
   if (!plano) return {};
@@ -170,7 +171,6 @@ function diferencias(lab: LabRegion, G: VentanaGrande): DibujoPestana {
   const opciones = sinPedidas(plano.getOpts(), lab._res);
   const [modo, estilos] = [plano.getMode(), plano.getStyles()];
   return {
-    ...(G.tocada && { vista: plano.getView(), tocada: true }),
     ...(!(suyo && mismas(opciones, sinPedidas(suyo.getOpts(), lab._res))) && { opciones }),
     ...(modo !== suyo?.getMode() && { modo }),
     ...(!(suyo && mismosDatos(estilos, suyo.getStyles())) && { estilos }),

@@ -15,7 +15,6 @@ function avisos(lab: LabRegion, dame: () => Plano | null, grande: VentanaGrande 
     onView(vista, quien) {
       const aMano = quien === 'mano';
       if (lab.dibujo.aplicando) return;
-      if (grande) grande.tocada = aMano;
       const etiqueta = aMano ? 'Vista del dibujo' : 'Encuadrar el dibujo';
       lab.dibujo.anota({ vista, tocada: aMano, ...opciones() }, etiqueta, id());
     },

@@ -75,5 +75,4 @@ export function muestraDibujo(lab: LabRegion): void {
   if (!G?.plano) return;
   if (plano) G.plano.muestra(plano.getView(), { entera: true, quien: plano.quien() });
   devuelve(lab, G.plano);
-  G.tocada = false;
 }
