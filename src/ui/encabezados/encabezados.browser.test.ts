@@ -146,6 +146,20 @@ test('a format waits at the caret, and letters typed over others take theirs', a
   expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'uno ' }, { t: 'x', c: '#ff0000' }]);
 });
 
+test('of lowered and raised letters, those asked for last are typed', async () => {
+  abre();
+  await userEvent.keyboard('x');
+  for (const [orden, letra] of [
+    ['sub', '1'],
+    ['sup', '2'],
+    ['sub', '3'],
+  ] as const) {
+    formato(orden);
+    await userEvent.keyboard(letra);
+  }
+  expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'x' }, { t: '1', sub: 1 }, { t: '2', sup: 1 }, { t: '3', sub: 1 }]);
+});
+
 test.each([
   ['=', 'Equal', false, 'sub'],
   ['+', 'Equal', true, 'sup'],

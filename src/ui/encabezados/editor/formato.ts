@@ -47,6 +47,14 @@ function cambioDe(ed: Edicion, orden: Orden, fmt: Formato, mixto: Partial<Record
   return { [orden]: puesta === deBanda ? (puesta ? 0 : 1) : null };
 }
 
+/** A change over the one that waits already. Raised and lowered letters exclude each other: the later order wins. */
+const encima = (antes: Cambio, cambio: Cambio): Cambio => ({
+  ...antes,
+  ...(cambio.sup && { sub: null }),
+  ...(cambio.sub && { sup: null }),
+  ...cambio,
+});
+
 function pon({ t, a, b }: Sitio, trozos: readonly Trozo[]): void {
   pintaTrozos(t, trozos);
   t.focus({ preventScroll: true });
@@ -65,7 +73,7 @@ export function formato(orden: Orden, sitio = dondeSel()): void {
   const cambio = cambioDe(ed, orden, EncabezadoPie.conCambio(fmt, armada), mixto);
   if (a === b) {
     pon(donde, trozos);
-    ed.pend = { t, a, cambio: { ...armada, ...cambio } };
+    ed.pend = { t, a, cambio: encima(armada, cambio) };
     refleja();
     return;
   }
