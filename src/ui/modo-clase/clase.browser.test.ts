@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { TORV } from '../../torv';
+import { closeMenus, menu } from '../app/avisos';
+import { Encabezados } from '../encabezados';
+import { Pagina } from '../pagina';
 import { PunteroClase } from '../puntero-clase';
 import { banco } from '../sheet/banco.prueba';
 import { ModoClase as M } from '.';
@@ -85,6 +88,21 @@ test('keys that belong to a field, a dialog, a shortcut or a button reached by k
   mando('Anterior').focus();
   await userEvent.keyboard('{Enter}');
   expect(paso()).toBe('2 de 3');
+});
+
+test('what was open over the sheet is gone as the class begins, and takes none of its keys', async () => {
+  app.closeMenus = closeMenus;
+  menu([{ label: 'Copiar' }], 0, 0);
+  M.entrar();
+  await userEvent.keyboard('{Escape}');
+  expect(M.encendido()).toBe(false);
+
+  Encabezados.editar('enc', 0, 'izq');
+  await vi.waitFor(() => expect(document.querySelector('.torv-hf-barra')).not.toBeNull());
+  await userEvent.keyboard('Colegio');
+  M.entrar();
+  await userEvent.keyboard('{Escape}');
+  expect([M.encendido(), Pagina.get().hf?.enc.izq]).toEqual([false, 'Colegio']);
 });
 
 test('a stray key changes nothing; it writes where somebody pressed on the paper', async () => {

@@ -64,6 +64,9 @@ export class Clase {
     if (this.activo || !app?.sheet) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
+    // open over the sheet, they would take the keys of the class
+    app.closeMenus();
+    TORV.Encabezados?.cierra();
     // while the page is still as it was this costs no layout
     sueltaHoja(app);
     document.documentElement.dataset.clase = '1';
