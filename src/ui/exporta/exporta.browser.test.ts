@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { provoca } from '../../../tools/fallos';
 import { Document } from '../../core/documento';
+import { BaseRegion } from '../../regions/base';
 import '../../regions/hojacalc';
 import '../../regions/math';
 import '../../regions/text';
@@ -311,6 +312,19 @@ test('a copy of the page loses what fields hide, and colours that nobody knows a
   expect(viva.querySelector('p')!.style.color).toBe('rgb(255, 0, 0)');
   marco.remove();
   expect(cambiaColoresCss('rgb(1, 2, 3)').cambios).toBe(0);
+});
+
+test('a region that cannot be written has a label in its place, and the others are written', () => {
+  provoca(/TORV export/);
+  class Rota extends BaseRegion {
+    static validateData = () => ({});
+    override contenido = () => [{ es: 'tabla' } as never];
+  }
+  Document.register('rota', Rota as never);
+  const doc = texto('<p>sigue</p>');
+  doc.add({ type: 'rota', x: 0, y: 0 }, { select: false });
+  expect(Export.toMarkdown(doc)).toMatch(/rota.*sigue/s);
+  expect(Export.avisoOmitidas()).toMatch(/^1 región no salió/);
 });
 
 test('two pictures asked for at once leave the sheet as it was', async () => {

@@ -81,7 +81,8 @@ function escribe(r: Region, e: Escritor): string[] {
   if (fuera.length > 0) apuntaParte(r, fuera.join(' y '));
   const propio = r[GANCHOS[e.formato]]?.({ taller: e.formato === 'taller' }) ?? '';
   if (propio.trim()) return [e.suyo?.(propio, r) ?? propio];
-  return r.type === 'text' ? [intenta(() => e.texto(r), '')] : escribeBloques(r, e);
+  const partes = intenta(() => (r.type === 'text' ? [e.texto(r)] : escribeBloques(r, e)), null);
+  return partes ?? [escribeFigura({ es: 'figura' }, r, e, true)];
 }
 
 /** The texts of each region that has any, in reading order. The report tells what could not travel. */
