@@ -42,6 +42,8 @@ export interface Exportador {
     o: { modo: 'fiel' | 'texto'; nombre: string; avanza?(hechas: number, todas: number): void; senal?: AbortSignal },
   ): Promise<{ modo: 'fiel' | 'texto' | 'html'; avisos?: string[] }>;
   toPNG(doc: Documento, o: { nombre: string; senal?: AbortSignal }): Promise<{ avisos?: string[] }>;
+  /** Prints pictures of the pages, where the sheet's own window cannot be printed. */
+  imprimeHojas(doc: Documento, o: { senal?: AbortSignal }): Promise<{ avisos?: string[] }>;
   /** `taller`: a handout, with questions and without results. */
   toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;
   /** The page with the fonts that its texts were given. */
@@ -63,6 +65,8 @@ export interface PuenteAndroid {
   pantalla(on?: boolean): Promise<unknown>;
   guarda(nombre: string, datos: Blob): Promise<{ ok: boolean; nombre?: string }>;
   guardaTexto(nombre: string, texto: string, mime: string): Promise<{ ok: boolean; nombre?: string }>;
+  /** Prints a whole page; tells the user when it cannot. */
+  imprimeHtml(html: string): Promise<void>;
   /** The address of the copy of a library file that the shell carries. */
   local(url: string): string;
 }

@@ -140,28 +140,37 @@ const FORMATOS: readonly Formato[] = [
 /** The printing, which needs no module, stands third. */
 const ANTES_DE_IMPRIMIR = 2;
 
+async function hace({ espera, escribe }: Pick<Formato, 'espera' | 'escribe'>): Promise<void> {
+  const { app } = estado;
+  const para = new AbortController();
+  const accion = { rotulo: 'Detener', run: () => para.abort() };
+  const aviso = espera ? app.toast(espera, { tipo: 'info', ms: HASTA_ACABAR, accion }) : null;
+  const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
+  const sigue = dejaDeEscribir();
+  try {
+    const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc, { enPapel: !!espera, senal: para.signal })]);
+    para.signal.throwIfAborted();
+    await escribe(e, dice, para.signal);
+  } finally {
+    aviso?.remove();
+    sigue();
+  }
+}
+
 const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
   ...resto,
-  async run() {
-    const { app } = estado;
-    const para = new AbortController();
-    const accion = { rotulo: 'Detener', run: () => para.abort() };
-    const aviso = espera ? app.toast(espera, { tipo: 'info', ms: HASTA_ACABAR, accion }) : null;
-    const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
-    const sigue = dejaDeEscribir();
-    try {
-      const [e] = await Promise.all([
-        pide('Export'),
-        preparaExporta(app.doc, { enPapel: !!espera, senal: para.signal }),
-      ]);
-      para.signal.throwIfAborted();
-      await escribe(e, dice, para.signal);
-    } finally {
-      aviso?.remove();
-      sigue();
-    }
-  },
+  run: () => hace({ espera, escribe }),
 });
+
+/** Prints the sheet as it looks from a shell that has no window to print. */
+export const imprimeHojas = (): Promise<void> =>
+  hace({
+    espera: 'Preparando la impresión…',
+    async escribe(e, _dice, senal) {
+      const { avisos = [] } = await e.imprimeHojas(estado.app.doc, { senal });
+      if (avisos.length > 0) estado.app.toast(avisos.join(' '), { tipo: 'warn', ms: 12_000 });
+    },
+  });
 
 /** The formats that the module of exports writes, around the printing. */
 export const formatos = (imprimir: Tarjeta): Tarjeta[] =>

@@ -4,6 +4,7 @@ import { ponComoPapel } from '../../kits/dom';
 import { pide, TORV } from '../../torv';
 import type { Cortado } from './corta';
 import { estado, falla } from './estado';
+import { imprimeHojas } from './formatos';
 import { enHojas, pideHojas } from './hojas';
 import { dejaDeEscribir, preparaExporta } from './prepara';
 
@@ -72,12 +73,12 @@ function ponTamanoDePapel(): void {
 export async function imprimir(): Promise<boolean> {
   const { doc, toast } = estado.app;
   if (TORV.Android?.activo) {
-    // its web view has no window to print from
-    toast('La aplicación de Android todavía no imprime: guarda la hoja e imprímela desde un computador.', {
-      tipo: 'info',
-      ms: 6000,
-    });
-    return false;
+    try {
+      await imprimeHojas();
+      return true;
+    } catch (error) {
+      return falla(error, 'No se pudo preparar la impresión');
+    }
   }
   const elegidas = [...doc.selection];
   const sigue = dejaDeEscribir();

@@ -1,9 +1,10 @@
 import type { Documento } from '../../core/documento/tipos';
-import { descarga } from '../../kits/dom';
-import { type PaginaFoto, pdfDeFotos } from '../../math/documentos/pdf-fotos';
+import { descarga, escapaXml } from '../../kits/dom';
+import { comoDatos } from '../../math/documentos/imagen/lienzo';
+import { pdfDeFotos } from '../../math/documentos/pdf-fotos';
 import { calca, type OpcionesCalco, toma } from './calco';
 import { toHTML } from './html';
-import { imprimeEn } from './imprime';
+import { imprimePagina } from './imprime';
 import { conLetras } from './letras';
 import { medidasPagina, reglaDePagina } from './medidas';
 
@@ -55,29 +56,60 @@ const RESTO = 2;
 /** So many pages are painted before a faster way is made ready. */
 const POCAS = 3;
 
-async function enPdf(doc: Documento, o: OpcionesArchivo): Promise<{ blob: Blob; avisos: string[] }> {
+interface Hoja {
+  jpeg: Blob;
+  w: number;
+  h: number;
+  /** How much of a whole page's height it has. */
+  parte: number;
+}
+
+/** The sheet as it is printed, page by page, and what is made of each. */
+async function porHojas<T>(
+  doc: Documento,
+  o: OpcionesArchivo,
+  hace: (hoja: Hoja) => Promise<T>,
+): Promise<{ hojas: T[]; avisos: string[] }> {
   const { w, h } = medidasPagina(doc);
   const t = await toma(doc, o);
   const alto = t.pagina ?? (t.w * h) / w;
   const n = Math.max(1, Math.ceil((t.h - RESTO) / alto));
   const pinta = n > POCAS ? await t.deCorrido(alto) : t.pinta;
-  const fotos: PaginaFoto[] = [];
+  const hojas: T[] = [];
   // one after another: a page at a time is all that has to be held
   for (let i = 0; i < n; i++) {
     o.senal?.throwIfAborted();
     const suyo = Math.min(alto, t.h - i * alto);
     const lienzo = enBlanco(await pinta(i * alto, suyo));
     const jpeg = await foto(lienzo, 'image/jpeg');
-    fotos.push({
-      jpeg: new Uint8Array(await jpeg.arrayBuffer()),
-      w: lienzo.width,
-      h: lienzo.height,
-      parte: suyo / alto,
-    });
+    hojas.push(await hace({ jpeg, w: lienzo.width, h: lienzo.height, parte: suyo / alto }));
     o.avanza?.(i + 1, n);
   }
   o.senal?.throwIfAborted();
-  return { blob: pdfDeFotos(fotos, { titulo: doc.title || 'Hoja de trabajo', ancho: w, alto: h }), avisos: t.avisos };
+  return { hojas, avisos: t.avisos };
+}
+
+async function enPdf(doc: Documento, o: OpcionesArchivo): Promise<{ blob: Blob; avisos: string[] }> {
+  const { w: ancho, h: alto } = medidasPagina(doc);
+  const { hojas, avisos } = await porHojas(doc, o, async ({ jpeg, ...resto }) => ({
+    ...resto,
+    jpeg: new Uint8Array(await jpeg.arrayBuffer()),
+  }));
+  return { blob: pdfDeFotos(hojas, { titulo: doc.title || 'Hoja de trabajo', ancho, alto }), avisos };
+}
+
+/** Whatever paper the printer has, each picture fills one. */
+const UNA_POR_PAPEL =
+  'body{margin:0}img{display:block;width:100vw;height:100vh;object-fit:contain;object-position:top}img+img{break-before:page}';
+
+/** Prints pictures of the pages, where the sheet's own window cannot be printed. */
+export async function imprimeHojas(doc: Documento, o: OpcionesArchivo = {}): Promise<{ avisos: string[] }> {
+  const { w, h } = medidasPagina(doc);
+  const { hojas, avisos } = await porHojas(doc, o, async ({ jpeg }) => `<img alt="" src="${await comoDatos(jpeg)}">`);
+  const estilo = `@page{size:${w}mm ${h}mm;margin:0}${UNA_POR_PAPEL}`;
+  const cabeza = `<meta charset="utf-8"><title>${escapaXml(doc.title)}</title><style>${estilo}</style>`;
+  imprimePagina(`<!DOCTYPE html><html lang="es"><head>${cabeza}</head><body>${hojas.join('')}</body></html>`);
+  return { avisos };
 }
 
 /** The sheet as it is printed, page by page, as a PDF. */
@@ -101,7 +133,7 @@ export async function toPDF(
   const regla = reglaDePagina(medidasPagina(doc));
   const pagina = await conLetras(toHTML(doc, { autoprint: true }));
   const html = pagina.replace('</style>', () => `${regla}</style>`);
-  if (imprimeEn(window.open('', '_blank'), html)) return { modo: 'texto' };
+  if (imprimePagina(html)) return { modo: 'texto' };
   descarga(`${nombre}.html`, new Blob([html], { type: 'text/html' }));
   return { modo: 'html' };
 }

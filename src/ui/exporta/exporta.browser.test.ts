@@ -6,6 +6,7 @@ import '../../regions/hojacalc';
 import '../../regions/math';
 import '../../regions/text';
 import { cambiaColoresCss } from '../../math/dibujo/color-css';
+import { TORV } from '../../torv';
 import { Export } from '.';
 import { bloqueHTML } from './html/bloques';
 
@@ -325,6 +326,22 @@ test('a region that cannot be written has a label in its place, and the others a
   doc.add({ type: 'rota', x: 0, y: 0 }, { select: false });
   expect(Export.toMarkdown(doc)).toMatch(/rota.*sigue/s);
   expect(Export.avisoOmitidas()).toMatch(/^1 región no salió/);
+});
+
+test('the Android shell, which opens no windows, gets whole pages to print: of text, or as the sheet looks', async () => {
+  const impresas: string[] = [];
+  TORV.Android = { activo: true, imprimeHtml: async (html: string) => void impresas.push(html) } as never;
+  const doc = texto('<p>hola</p>');
+  expect(await Export.toPDF(doc, { modo: 'texto' })).toEqual({ modo: 'texto' });
+  const hoja = document.body.appendChild(document.createElement('div'));
+  Object.assign(hoja.style, { width: '100px', height: '200px' });
+  await Export.imprimeHojas(doc, { hoja, escala: 1 });
+  hoja.remove();
+  delete TORV.Android;
+  expect(impresas).toEqual([
+    expect.stringMatching(/<p>hola<\/p>/),
+    expect.stringMatching(/<body>(<img alt="" src="data:image\/jpeg;base64,[^"]+">){2}<\/body>/),
+  ]);
 });
 
 test('two pictures asked for at once leave the sheet as it was', async () => {

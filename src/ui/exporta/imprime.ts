@@ -1,4 +1,5 @@
 import type { Documento } from '../../core/documento/tipos';
+import { TORV } from '../../torv';
 import { PAUSA_IMPRIME, toHTML } from './html';
 
 /**
@@ -19,6 +20,13 @@ export function imprimeEn(ventana: (Window & { torvImprime?: boolean }) | null, 
   return true;
 }
 
-/** Opens the sheet as text in a window, and its printing. */
-export const print = (doc: Documento): boolean =>
-  imprimeEn(window.open('', '_blank'), toHTML(doc, { autoprint: true }));
+/** Prints a page from a window of its own, or through the Android shell, whose web view opens none. */
+export function imprimePagina(html: string): boolean {
+  const { Android } = TORV;
+  if (!Android?.activo) return imprimeEn(window.open('', '_blank'), html);
+  void Android.imprimeHtml(html);
+  return true;
+}
+
+/** Prints the sheet as text. */
+export const print = (doc: Documento): boolean => imprimePagina(toHTML(doc, { autoprint: true }));

@@ -4,7 +4,7 @@ import { descarga } from '../../kits/dom';
 import { cambiaColoresCss, colorCssARgb, PROPS_CON_COLOR, tieneColorRaro } from '../../math/dibujo/color-css';
 import { escTex, texSeguro, unicodeATex, unidadATex } from '../../math/formulas/exporta-tex';
 import { registra } from '../../torv';
-import { pdfFiel, toPDF, toPNG } from './archivos';
+import { imprimeHojas, pdfFiel, toPDF, toPNG } from './archivos';
 import { calca, ultimosAvisosDelCalco } from './calco';
 import { preparaCopia } from './calco/copia';
 import { loDeRanurasOcultas } from './calco/ranuras';
@@ -31,6 +31,7 @@ export const Export = {
   toPNG,
   pdfFiel,
   print,
+  imprimeHojas,
   medidasPagina,
   calca,
   preparaCopia,
