@@ -1,5 +1,5 @@
 import type { Modulos } from '../src/torv';
-import { abre, expect, segundos, test } from './programa';
+import { abre, conModulo, expect, segundos, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -188,6 +188,28 @@ test('a sheet of one page comes out on one piece of paper', async ({ page, casas
   await expect(page.locator('body.torv-calco')).toBeAttached();
   await page.keyboard.press('Shift');
   await expect(page.locator('body.torv-calco')).not.toBeAttached();
+});
+
+test('arrows are printed over their axes', async ({ hoja: page }) => {
+  const vectores = [{ id: 'v', nombre: 'F', valor: '30 N∠90°', desde: [0, 0] }];
+  await page.evaluate((r) => void TORV.App.doc.add(r as never), { ...fuerzas(), vectores, x: 76, y: 76, w: 400 });
+  await expect(page.locator('.torv-vec-capa')).toBeVisible();
+  const pdf = await page.pdf({ preferCSSPageSize: true });
+  // the program reads what it has printed
+  await conModulo(page, 'ImportarPdf');
+  await page.evaluate((datos) => {
+    const bytes = Uint8Array.from(atob(datos), (c) => c.charCodeAt(0));
+    void TORV.ImportarPdf.abre(new File([bytes], 'a.pdf'));
+  }, pdf.toString('base64'));
+  const tintas = await page.locator('.torv-pdf-mini canvas').evaluate((hoja) => {
+    const { width, height } = hoja as HTMLCanvasElement;
+    // beside the arrow, from top to bottom
+    const [x, y, alto] = [(400 / 816) * width, (100 / 1056) * height, (150 / 1056) * height];
+    const { data } = (hoja as HTMLCanvasElement).getContext('2d')!.getImageData(x, y, 1, alto);
+    return new Set(data).size;
+  });
+  expect(tintas).toBeGreaterThan(1);
+  await page.keyboard.press('Escape');
 });
 
 test('the box that is selected while one prints does not ask for its title on paper', async ({ hoja: page }) => {

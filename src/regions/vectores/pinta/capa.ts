@@ -184,8 +184,6 @@ export function preparaCapa(capa: HTMLCanvasElement, plano: HTMLCanvasElement): 
   ponTamano(capa, W, H, plano.width / W);
   asientaEnPuntos(capa);
   ctx.setTransform(capa.width / W, 0, 0, capa.height / H, 0, 0);
-  // In two halves: a canvas that is emptied at once while the page is printed comes out on white, over the axes.
-  ctx.clearRect(0, 0, W, H / 2);
-  ctx.clearRect(0, H / 2, W, H / 2);
+  ctx.clearRect(0, 0, W, H);
   return ctx;
 }
