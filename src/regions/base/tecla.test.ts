@@ -13,12 +13,22 @@ test('keys and cards write the text that a column reads, with the caret in their
     ['\\operatorname{arcsen}\\left(#0\\right)', 'arcsen(|)'],
     ['\\,\\mathrm{m}/\\mathrm{s}^{2}', ' m/s^2|'],
     ['\\%', '%|'],
+    ['\\alpha', 'α|'],
+    ['\\mathbb{R}', 'ℝ|'],
+    ['\\overline{\\vee}', '⊽|'],
+    ['\\leftrightarrow', '↔|'],
+    ['\\Rightarrow', '⇒|'],
   ];
   for (const [latex, esperado] of casos) {
-    const { texto, cursor } = textoDeTecla(latex);
+    const { texto, cursor } = textoDeTecla(latex)!;
     expect(`${texto.slice(0, cursor)}|${texto.slice(cursor)}`, latex).toBe(esperado);
   }
 });
+
+test.each(['\\oint', '\\int#?\\,d#?', '\\frac{d}{d#?}\\left(#0\\right)', '\\sum_{#?=#?}^{#?}#?'])(
+  '%s has no place in a line of text',
+  (latex) => expect(textoDeTecla(latex)).toBeNull(),
+);
 
 test('in a card names stay text, and every other box takes expressions', () => {
   const caja = (clave: string): Element => ({ dataset: { clave } }) as unknown as Element;

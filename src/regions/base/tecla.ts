@@ -1,4 +1,5 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
+import { SIMBOLO_LLANO } from '../../math/formulas/texto-llano';
 
 /** Stands for a slot while the formula is turned into text. */
 const HUECO = 'Ж';
@@ -17,6 +18,12 @@ const LLANO: readonly [RegExp, string][] = [
   [/\bAbs(?=\()/g, 'abs'],
 ];
 
+/** What expressions write in their own way, and the laboratories read as well. */
+const DE_EXPRESION = /^(?:[⇒⇔×⊈]|verdadero|falso|inf|eps)$/;
+
+/** Signs that only a formula has, and operators whose slots nobody could tell apart in a line of text. */
+const SOLO_FORMULA = /\\|\b(?:Integral|Limit|Sum|Product)\(.*Ж|\/\((?:d|partial)Ж/;
+
 /** Boxes of a card that hold a name to be shown, and no expression. */
 const TITULO = /^(?:titulo|[xyz]lab|label)\d*$/;
 
@@ -24,9 +31,14 @@ const TITULO = /^(?:titulo|[xyz]lab|label)\d*$/;
 export const teclaEnTarjeta = (campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null =>
   TITULO.test((campo as HTMLElement).dataset.clave ?? '') ? null : textoDeTecla(latex);
 
-/** What a key or a card writes into an expression, with the caret in its first slot. */
-export function textoDeTecla(latex: string): { texto: string; cursor: number } {
-  const llano = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));
+/**
+ * What a key or a card writes into an expression, with the caret in its first slot; null when it has no place in a line
+ * of text.
+ */
+export function textoDeTecla(latex: string): { texto: string; cursor: number } | null {
+  const leido = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));
+  const llano = DE_EXPRESION.test(leido) ? leido : (SIMBOLO_LLANO.get(latex.trim()) ?? leido);
+  if (SOLO_FORMULA.test(llano)) return null;
   const hueco = llano.indexOf(HUECO);
   const texto = llano.replaceAll(HUECO, '');
   return { texto, cursor: hueco < 0 ? texto.length : hueco };
