@@ -8,6 +8,7 @@ import { parseUnit, resolveSym } from '../../core/unidades/registro';
 import { bonito } from '../../core/unidades/rotulo';
 import { LETRAS, TABLA, type Tecla } from '../../datos/teclado';
 import { CatalogoComandos } from '../../math/formulas/catalogo-comandos';
+import { familiaDeSym } from '../selector-unidades/catalogo';
 
 /** What a key is called and what it means. */
 export interface NombreTecla {
@@ -24,17 +25,17 @@ const conVolados = (texto: string): string =>
 /** «1 m³ = 1 m³» tells nothing. */
 const TAUTOLOGIA = /^1 (.+) = 1 \1$/;
 
-/** A unit with its equivalence: what a kilometre is in metres. A temperature scale has none. */
+/** A unit with what it measures and its equivalence: what a kilometre is in metres. A temperature scale has none. */
 function deUnidad(simbolo: string): NombreTecla {
   const unidad = parseUnit(simbolo);
   const rotulo = bonito(simbolo).replaceAll('*', '·');
   const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
-  const magnitud = (magnitudDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
+  const magnitud = (familiaDeSym(simbolo) || magnitudDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
   const delSistema = unidad.factor === 1 && !unidad.offset;
   const sistema = dimIsZero(unidad.dim) ? 'Unidad ' : delSistema ? 'Unidad del SI · ' : 'Unidad de ';
   return {
     n: resolveSym(simbolo)?.nombre ?? `Unidad ${rotulo}`,
-    d: !equivalencia || TAUTOLOGIA.test(equivalencia) ? sistema + magnitud : equivalencia,
+    d: !equivalencia || TAUTOLOGIA.test(equivalencia) ? sistema + magnitud : `Magnitud: ${magnitud}\n${equivalencia}`,
   };
 }
 
