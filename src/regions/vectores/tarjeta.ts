@@ -13,8 +13,8 @@ export const tarjeta: Tarjeta = {
       alias:
         'flechas plano espacio 3d fuerzas rumbo desplazamiento mecánica plano inclinado cuerdas poleas tensión palanca equilibrio momentos',
       variantes: [
-        { label: 'En el plano', icon: 'fa-solid fa-arrow-trend-up' },
-        { label: 'En el espacio (3D)', icon: 'fa-solid fa-cube', nace: { modo: '3d', h: 500 } },
+        { label: 'En el plano (2D)', hint: 'x, y', icon: 'fa-solid fa-arrow-trend-up' },
+        { label: 'En el espacio (3D)', hint: 'x, y, z', icon: 'fa-solid fa-cube', nace: { modo: '3d', h: 500 } },
       ],
     },
   ],
