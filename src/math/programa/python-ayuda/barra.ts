@@ -5,6 +5,13 @@ import type { Caracter, Expansion } from './tipos';
 /** Choices that fit in the cell's line of messages. */
 const MAX_OPCIONES = 12;
 
+/** Other names of LaTeX for a character that the table knows by one. */
+const TAMBIEN: ReadonlyMap<string, string> = new Map([
+  ['\\leq', '\\le'],
+  ['\\geq', '\\ge'],
+  ['\\ne', '\\neq'],
+]);
+
 /** The Greek letters, for a page without the table of Unicode symbols. */
 const griegas = (): Caracter[] =>
   [...GRIEGA_A_LATEX].map(([c, orden]) => {
@@ -35,8 +42,9 @@ export function unicodeTrasBarra(prefijo: string): Caracter[] {
 export function expandeBarra(antes: string): Expansion | null {
   const escrito = /\\[A-Za-z]+$/.exec(antes)?.[0];
   if (!escrito) return null;
-  const opciones = unicodeTrasBarra(escrito);
-  const elegida = opciones.find(({ tex }) => tex === escrito) ?? (opciones.length === 1 ? opciones[0] : null);
+  const nombre = TAMBIEN.get(escrito) ?? escrito;
+  const opciones = unicodeTrasBarra(nombre);
+  const elegida = opciones.find(({ tex }) => tex === nombre) ?? (opciones.length === 1 ? opciones[0] : null);
   if (elegida) return { c: elegida.c, tex: elegida.tex, borrar: escrito.length };
   return opciones.length ? { opciones: opciones.slice(0, MAX_OPCIONES) } : null;
 }

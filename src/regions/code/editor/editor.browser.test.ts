@@ -4,7 +4,7 @@ import '../../../math/programa/python-ayuda';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../../../kits/dom';
-import { TORV } from '../../../torv';
+import { alPedir, TORV } from '../../../torv';
 import type { EditorPy } from '../tipos';
 import { creaEditor } from '.';
 
@@ -52,6 +52,22 @@ test('Tab indents, moves lines, and writes a letter by its name', async () => {
     await userEvent.keyboard(teclas);
     expect(e.texto()).toBe(queda);
   }
+});
+
+test('a name of LaTeX and Tab write any character, and a beginning says what it may become', async () => {
+  alPedir({ SimbolosUnicode: () => import('../../../math/formulas/simbolos-unicode') });
+  abre('');
+  await expect.poll(() => TORV.SimbolosUnicode).toBeDefined();
+  for (const [code, queda] of [
+    ['\\infty', '∞'],
+    ['\\leq', '≤'],
+    ['\\al', '\\al'],
+  ] as const) {
+    const e = abre(code);
+    await userEvent.keyboard('{Tab}');
+    expect(e.texto()).toBe(queda);
+  }
+  expect(hechos.join()).toContain('ℵ');
 });
 
 test('the list takes a name with Tab and never with Enter, and a template goes from stop to stop', async () => {

@@ -17,7 +17,7 @@ import {
 } from '@codemirror/view';
 import { el } from '../../../kits/dom';
 import type { ErrorPython } from '../../../math/algebra/sympy/celdas/tipos';
-import { TORV } from '../../../torv';
+import { pide, TORV } from '../../../torv';
 import type { CeldaDelEditor, EditorPy } from '../tipos';
 import { apariciones, renombra, vaADefinicion } from './asistente/apariciones';
 import { completa } from './asistente/completa';
@@ -91,6 +91,8 @@ function marcaFallo(view: EditorView, error: ErrorPython | null): void {
 
 /** Puts the code editor of a cell into an element. `seleccion`: what was chosen in the field it takes the place of. */
 export function creaEditor(host: HTMLElement, celda: CeldaDelEditor, seleccion?: readonly [number, number]): EditorPy {
+  // the names that Tab writes as characters; until they are here it knows the Greek letters
+  pide('SimbolosUnicode').catch(() => {});
   let renglon = 1;
   const alCambiar = EditorView.updateListener.of(({ docChanged, state, selectionSet }) => {
     if (docChanged) {
