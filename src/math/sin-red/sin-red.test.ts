@@ -1,7 +1,8 @@
 import { webcrypto } from 'node:crypto';
 import { expect, test } from 'vitest';
 import { deEstricta, urlEstricta } from './direccion';
-import { borra, derivadaBuena, descarga, factorBueno, huella, megas, plan, revisa } from './sin-red';
+import { gruposDePaquetes } from './paquetes';
+import { archivosDe, borra, derivadaBuena, descarga, factorBueno, huella, megas, plan, revisa } from './sin-red';
 
 const subtle = webcrypto.subtle as unknown as SubtleCrypto;
 
@@ -68,4 +69,31 @@ test('the plan always holds the core; the answers of the test are exact', () => 
   expect([plan(cat).bytes, plan(cat, ['numerico']).bytes, plan(null).bytes]).toEqual([2, 4, 0]);
   expect([factorBueno(' (x + 1) * (x-1)'), factorBueno('(x-1)(x+1)')]).toEqual([true, false]);
   expect([derivadaBuena('3 * x ** 2'), derivadaBuena('3*x^2')]).toEqual([true, false]);
+});
+
+test('the packages of the cells come with what they build on, checked by the digests of their own list', async () => {
+  const bytes = new TextEncoder().encode('hola');
+  const sha256 = Buffer.from(await subtle.digest('SHA-256', bytes)).toString('hex');
+  const paquete = (nombre: string, ...depends: string[]) => [nombre, { depends, file_name: `${nombre}.whl`, sha256 }];
+  const packages = Object.fromEntries([
+    paquete('numpy'),
+    paquete('scipy', 'numpy'),
+    paquete('pandas', 'numpy', 'dateutil'),
+    paquete('dateutil', 'six'),
+    paquete('six'),
+    paquete('matplotlib', 'numpy', 'dateutil'),
+    paquete('otro'),
+  ]);
+  const grupos = gruposDePaquetes({ packages }, 'https://p.example/');
+  const nombres = (archivos: { url: string }[]) =>
+    archivos.map((a) => a.url.split('/').at(-1)!.split('.')[0]).join(' ');
+  expect(grupos.map((g) => `${g.id}: ${nombres(g.archivos)}`)).toEqual([
+    'numerico: numpy scipy pandas dateutil six',
+    'graficas: matplotlib numpy dateutil six',
+  ]);
+  const archivos = archivosDe(grupos);
+  expect(archivos).toHaveLength(6);
+  const servidor = async (url: string) => new Response(url.endsWith('six.whl') ? 'mala' : 'hola');
+  const informe = await descarga({ archivos, caja: caja(), subtle, fetch: servidor as unknown as typeof fetch });
+  expect([informe.bajados, nombres(informe.fallos)]).toEqual([5, 'six']);
 });

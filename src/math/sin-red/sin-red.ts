@@ -62,18 +62,25 @@ export interface Plan {
 
 const suma = (archivos: { bytes: number }[]): number => archivos.reduce((s, a) => s + a.bytes, 0);
 
+/** The files of some groups, each once: two groups may build on the same package. */
+export const archivosDe = (grupos: CatalogoSinRed['grupos']): Plan['archivos'] => [
+  ...new Map(grupos.flatMap((g) => g.archivos.map((a) => [a.url, { ...a, grupo: g.id }] as const))).values(),
+];
+
 /** What the chosen groups need; the core always goes. */
 export function plan(cat: CatalogoSinRed | null = catalogo(), elegidos: string[] = []): Plan {
   const grupos = (cat?.grupos ?? []).filter((g) => g.obligatorio || elegidos.includes(g.id));
-  const archivos = grupos.flatMap((g) => g.archivos.map((a) => ({ ...a, grupo: g.id })));
+  const archivos = archivosDe(grupos);
   return { grupos, archivos, bytes: suma(archivos) };
 }
 
 type Digestor = Pick<SubtleCrypto, 'digest'>;
 
-export async function huella(subtle: Digestor, bytes: BufferSource): Promise<string> {
-  const cifras = new Uint8Array(await subtle.digest('SHA-384', bytes));
-  return `sha384-${btoa(String.fromCharCode(...cifras))}`;
+/** The digest of some bytes, of the same kind as the one that it will be compared with. */
+export async function huella(subtle: Digestor, bytes: BufferSource, esperada = 'sha384-'): Promise<string> {
+  const bits = esperada.slice(3, 6);
+  const cifras = new Uint8Array(await subtle.digest(`SHA-${bits}`, bytes));
+  return `sha${bits}-${btoa(String.fromCharCode(...cifras))}`;
 }
 
 type Estado = 'bien' | 'falta' | 'mala';
@@ -81,7 +88,15 @@ type Estado = 'bien' | 'falta' | 'mala';
 async function mira(caja: Cache, subtle: Digestor, a: ArchivoSinRed): Promise<Estado> {
   const guardado = await caja.match(a.url, { ignoreVary: true });
   if (!guardado) return 'falta';
-  return (await huella(subtle, await guardado.arrayBuffer())) === a.sri ? 'bien' : 'mala';
+  return (await huella(subtle, await guardado.arrayBuffer(), a.sri)) === a.sri ? 'bien' : 'mala';
+}
+
+/** How large a file is that the catalogue cannot tell of: as it is stored, or as its server says. 0 when nobody knows. */
+export async function peso({ caja, fetch }: Pick<Descarga, 'caja' | 'fetch'>, url: string): Promise<number> {
+  const guardado = await caja.match(url, { ignoreVary: true });
+  if (guardado) return (await guardado.blob()).size;
+  const respuesta = await fetch(url, { method: 'HEAD', credentials: 'omit' }).catch(() => null);
+  return (respuesta?.ok && Number(respuesta.headers.get('content-length'))) || 0;
 }
 
 export interface Revision {
@@ -154,7 +169,7 @@ async function baja(d: Descarga, a: ArchivoSinRed, llegan: (bytes: number) => vo
   const respuesta = await d.fetch(a.url, { mode: 'cors', credentials: 'omit', cache: 'no-store' });
   if (!respuesta?.ok) throw new Error(`el servidor contestó ${respuesta?.status || 'nada'}`);
   const bytes = await lee(respuesta, llegan);
-  if ((await huella(d.subtle, bytes)) !== a.sri) {
+  if ((await huella(d.subtle, bytes, a.sri)) !== a.sri) {
     await d.caja.delete(a.url, { ignoreVary: true });
     throw new Error(`la huella no cuadra (llegó otra cosa: ${bytes.length} bytes)`);
   }

@@ -2,6 +2,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import type { CatalogoSinRed } from '../../datos/sin-red-catalogo';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
+import { gruposDePaquetes, type ListaPaquetes } from '../../math/sin-red/paquetes';
 import * as motor from '../../math/sin-red/sin-red';
 import { type Clase, compruebaSinRed } from './prueba';
 import { BORRAR, DESDE_DISCO, DONDE, FALTA_NUCLEO, GRUPOS, SIN_CIFRAR, SIN_CONEXION } from './textos';
@@ -32,8 +33,13 @@ class Ventana {
   ) {
     this.cat = cat;
     this.filas = cat.grupos.map((grupo) => {
-      const caja = el('input', { type: 'checkbox', checked: true, disabled: grupo.obligatorio });
-      caja.addEventListener('change', () => this.pinta());
+      // large, and only for cells that import them
+      const checked = !grupo.paquetes;
+      const caja = el('input', { type: 'checkbox', checked, disabled: grupo.obligatorio });
+      caja.addEventListener('change', () => {
+        this.pinta();
+        if (caja.checked && this.puede) this.pesa(grupo.archivos).catch(() => {});
+      });
       return { grupo, estado: el('span', { class: 'torv-chip' }), caja };
     });
     const boton = (texto: string, clase: string, fn: () => Promise<void>): HTMLButtonElement => {
@@ -118,7 +124,8 @@ class Ventana {
       estado.className = `torv-chip ${clase}`;
     }
     const { archivos, bytes } = this.plan();
-    const ya = archivos.filter((a) => this.guardados.has(a.url)).reduce((s, a) => s + a.bytes, 0);
+    const guardados = archivos.filter((a) => this.guardados.has(a.url));
+    const ya = guardados.reduce((s, a) => s + a.bytes, 0);
     const falta = bytes - ya;
     if (bytes === 0) {
       this.totales.textContent = '';
@@ -127,15 +134,21 @@ class Ventana {
     this.totales.textContent = [
       `Lo elegido: ${motor.megas(bytes)}`,
       ya > 0 && `ya guardado: ${motor.megas(ya)}`,
-      falta > 0 ? `falta descargar: ${motor.megas(falta)}` : 'no falta nada',
+      falta > 0
+        ? `falta descargar: ${motor.megas(falta)}`
+        : guardados.length < archivos.length
+          ? 'falta descargar'
+          : 'no falta nada',
     ]
       .filter(Boolean)
       .join(' · ');
   }
 
   private async pintaSitio(): Promise<void> {
-    const todos = this.cat.grupos.flatMap((g) => g.archivos);
-    const bytes = todos.filter((a) => this.guardados.has(a.url)).reduce((s, a) => s + a.bytes, 0);
+    const bytes = motor
+      .archivosDe(this.cat.grupos)
+      .filter((a) => this.guardados.has(a.url))
+      .reduce((s, a) => s + a.bytes, 0);
     const { usage, quota } = (await navigator.storage?.estimate?.().catch(() => null)) ?? {};
     const equipo = usage
       ? ` Todo lo del programa en este equipo: ${motor.megas(usage)}${quota ? ` de ${motor.megas(quota)} disponibles` : ''}.`
@@ -147,12 +160,25 @@ class Ventana {
     }${equipo} Para quitarlo: «Borrar lo guardado» (las hojas NO se tocan).`;
   }
 
+  /** Finds out how large the files are that the catalogue does not say it of. */
+  private async pesa(archivos: Grupo['archivos']): Promise<void> {
+    const sinPeso = archivos.filter((a) => !a.bytes);
+    if (sinPeso.length === 0) return;
+    const caja = await caches.open(motor.CAJA);
+    const pesa = async (a: Grupo['archivos'][number]): Promise<void> => {
+      a.bytes = await motor.peso({ caja, fetch: (...x) => fetch(...x) }, a.url);
+    };
+    await Promise.all(sinPeso.map(pesa));
+    this.pinta();
+  }
+
   async revisa(): Promise<void> {
     if (this.puede) {
-      const archivos = this.cat.grupos.flatMap((g) => g.archivos);
+      const archivos = motor.archivosDe(this.cat.grupos);
       const r = await motor.revisa({ caja: await caches.open(motor.CAJA), subtle: crypto.subtle, archivos });
       const faltan = new Set(r.faltan);
       this.guardados = new Set(archivos.map((a) => a.url).filter((u) => !faltan.has(u)));
+      await this.pesa(this.cat.grupos.flatMap((g) => g.archivos).filter((a) => this.guardados.has(a.url)));
     } else if (this.dentro) this.di('info', DESDE_DISCO);
     else this.di('warn', SIN_CIFRAR);
     this.pinta();
@@ -243,7 +269,7 @@ class Ventana {
   private async borra(): Promise<void> {
     const si = await this.app.confirm(BORRAR, { title: 'Borrar lo guardado', ok: 'Borrar', danger: true });
     if (si) {
-      const archivos = this.cat.grupos.flatMap((g) => g.archivos);
+      const archivos = motor.archivosDe(this.cat.grupos);
       const n = await motor.borra({ caja: await caches.open(motor.CAJA), archivos });
       this.app.toast(
         `Borrado: ${n} ${n === 1 ? 'archivo' : 'archivos'}. Sin red, lo simbólico ya no funcionará hasta prepararlo otra vez.`,
@@ -259,12 +285,24 @@ class Ventana {
   }
 }
 
-/** All that can be prepared: the runtime, and the fonts, whose long list comes only now. */
+/** The optional packages, by the runtime's own list; none where it cannot be read. Looking leaves no copy of it. */
+async function paquetes({ base, paquetes: donde }: CatalogoSinRed): Promise<Grupo[]> {
+  const url = `${base}pyodide-lock.json`;
+  try {
+    const lista = (await globalThis.caches?.match(url)) ?? (await fetch(url, { cache: 'no-store' }));
+    return lista.ok ? gruposDePaquetes((await lista.json()) as ListaPaquetes, donde) : [];
+  } catch {
+    return [];
+  }
+}
+
+/** All that can be prepared: the runtime, the packages of its cells, and the fonts, whose long list comes only now. */
 async function catalogoEntero(): Promise<CatalogoSinRed | null> {
   const cat = motor.catalogo();
-  const { letrasSinRed } = await import('../../datos/letras-sin-red');
+  if (!cat) return null;
+  const [{ letrasSinRed }, suyos] = await Promise.all([import('../../datos/letras-sin-red'), paquetes(cat)]);
   const letras = letrasSinRed(document.baseURI);
-  return cat && letras ? { ...cat, grupos: [...cat.grupos, letras] } : cat;
+  return { ...cat, grupos: [...cat.grupos, ...suyos, ...(letras ? [letras] : [])] };
 }
 
 /** The dialog that prepares the program for a class without network. */

@@ -114,7 +114,7 @@ export const DOCUMENTO = [
       'sin-red',
       'fa-wifi',
       'Sin internet',
-      `<p>Todo funciona sin conexión, menos lo que se trae de fuera: páginas web, GeoGebra y paquetes extra de Python. <b>Ayuda → Preparar para clase sin conexión</b> guarda en el equipo lo que haga falta, como el motor de álgebra y Python.</p><p>${video(46, 'Verlo en el video')}.</p>`,
+      `<p>Todo funciona sin conexión, menos lo que se trae de fuera: páginas web, GeoGebra y paquetes extra de Python. <b>Ayuda → Preparar para clase sin conexión</b> guarda en el equipo lo que haga falta, como el motor de álgebra, Python y sus paquetes.</p><p>${video(46, 'Verlo en el video')}.</p>`,
     ],
     [
       'privacidad',
