@@ -11,6 +11,10 @@ const decimos = [
 const cerca = (A: number[][]) => A.map((f) => f.map((x) => expect.closeTo(x, 8)));
 
 test('what is not a matrix is refused with the reason', () => {
+  const lejanos = [
+    [1e300, 1],
+    [1, 1e300],
+  ];
   const casos: [() => unknown, string][] = [
     [() => M.revisa([]), 'Esto necesita una matriz con al menos una fila.'],
     [() => M.inversa([]), 'La inversa necesita una matriz con al menos una fila.'],
@@ -51,6 +55,7 @@ test('what is not a matrix is refused with the reason', () => {
     [() => M.resolver(hilbert(10), hilbert(10)[0]!), 'CASI singular'],
     [() => M.parteAmpliada([[1], [2]]), 'Con 1 columnas no queda nada a la izquierda de la raya'],
     [() => M.eigen2(decimos), 'Este cálculo rápido es para matrices 2×2.'],
+    [() => M.eigen(lejanos), 'no ha convergido en esta matriz 2×2.'],
   ];
   for (const [f, texto] of casos) expect(f).toThrow(texto);
 });

@@ -14,9 +14,18 @@ export interface PolinomioCaracteristico {
   latex: string;
 }
 
+/** The determinant of entries near 10³⁰⁰ is beyond what a number holds, and nothing that it is needed for would be right. */
+function exigeFinitos(numeros: readonly number[], n: number): void {
+  if (numeros.every(Number.isFinite)) return;
+  throw new EvalError(
+    `El cálculo de los valores propios no ha convergido en esta matriz ${n}×${n}. Prueba con números más pequeños o con el motor simbólico: aquí no se enseñan valores inventados.`,
+  );
+}
+
 export function polinomioCaracteristico(A: Filas): PolinomioCaracteristico {
   exigeCuadrada(A, 'El polinomio característico');
   const c = coeficientes(caracteristico(A));
+  exigeFinitos(c, A.length);
   return { coeficientes: c, grado: A.length, texto: polinomioTexto(c), latex: polinomioLatex(c) };
 }
 
@@ -24,14 +33,10 @@ const porOrden = (a: Complejo, b: Complejo): number => b.re - a.re || Math.abs(a
 
 /** The distinct eigenvalues with their multiplicities, in reading order. */
 export function valoresDistintos(A: Filas): RaizExacta[] {
-  const { p, ruido } = caracteristico(sinMotas(A));
+  const suyo = caracteristico(sinMotas(A));
+  const { p, ruido } = suyo;
   const raices = raicesEnteras(p);
-  if (!raices.every((z) => Number.isFinite(z.re + z.im))) {
-    const n = A.length;
-    throw new EvalError(
-      `El cálculo de los valores propios no ha convergido en esta matriz ${n}×${n}. Prueba con números más pequeños o con el motor simbólico: aquí no se enseñan valores inventados.`,
-    );
-  }
+  exigeFinitos([...coeficientes(suyo), ...raices.flatMap(({ re, im }) => [re, im])], A.length);
   const valores = ruido ? junta(raices, p, ruido) : raices;
   const limpia = (x: number, z: Complejo) => limpiaCon(x, Math.max(RUIDO, 16 * ruido) * Math.hypot(z.re, z.im));
   return valores.map((z) => ({ re: limpia(z.re, z), im: limpia(z.im, z), mult: z.mult })).sort(porOrden);
