@@ -108,6 +108,7 @@ describe('what cannot be answered ends in a sentence that says why', () => {
     ['regla_de_tres', {}, 'Falta un número.'],
     ['raices_polinomio', { coeficientes: '0, 5' }, 'Eso no es un polinomio'],
     ['triangulo', { a: '1', b: '2', c: '5' }, 'no hay triángulo'],
+    ['edo_euler_rk', { expresion: '-50(y - cos(x))', x0: '0', y0: '1', h: '0,1', n: '20' }, 'llega a -3.426e+19,'],
     ['triangulo', { a: '1 km', b: '2', C: '60' }, 'en todos los lados, o en ninguno'],
     ['triangulo', { a: '2 kg', b: '3 kg', C: '60' }, 'No se puede convertir 2 kg'],
     ['triangulo', { A: '60', B: '60', C: '60' }, 'da al menos un lado'],

@@ -3,14 +3,14 @@ import { escribeNumero } from '../../../formulas/lectura-llana';
 
 /**
  * A number with at most so many significant digits and a decimal point, which plots and fields read back. Whole digits
- * are never dropped: 1234.5 with one digit is 1235.
+ * are dropped only where a power of ten takes their place: 1234.5 with one digit is 1235.
  */
 export function num(x: number, cifras = 6): string {
   if (Number.isNaN(x)) return 'indefinido';
   if (!Number.isFinite(x)) return x > 0 ? '∞' : '-∞';
   const talla = Math.abs(x);
-  const enteras = talla >= 1 ? Math.floor(Math.log10(talla)) + 1 : 1;
-  const corto = Number(x.toPrecision(Math.min(Math.max(cifras, enteras), 17))) + 0;
+  const enteras = talla >= 1 && talla < 1e15 ? Math.floor(Math.log10(talla)) + 1 : 1;
+  const corto = Number(x.toPrecision(Math.max(cifras, enteras))) + 0;
   const escrito = Math.abs(corto);
   return escrito !== 0 && (escrito < 1e-4 || escrito >= 1e15) ? corto.toExponential() : String(corto);
 }
