@@ -120,11 +120,13 @@ const CRITERIOS: Readonly<Record<string, readonly [desde: number, paso: number]>
   MAXIFS: [2, 2],
 };
 
-/** Other programs take such a criterion for a pattern. */
+/** Other programs take such a criterion for a pattern. «¿Sí?» is a question, and counts the cells that hold it. */
 function conComodines(nombre: string, args: readonly ValorHC[]): boolean {
   if (!Object.hasOwn(CRITERIOS, nombre)) return false;
   const [desde, paso] = CRITERIOS[nombre]!;
-  return args.some((v, i) => i >= desde && (i - desde) % paso === 0 && /[*?]/.test(String(solo(v))));
+  return args.some(
+    (v, i) => i >= desde && (i - desde) % paso === 0 && /[*?]/.test(String(solo(v)).replace(/¿[^?]*\?/g, '')),
+  );
 }
 
 function llama(nombre: string, nodos: NodoHC[], celdas: Celdas, aqui: Aqui): ValorHC {

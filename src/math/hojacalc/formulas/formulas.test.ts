@@ -163,6 +163,17 @@ describe('recalculation', () => {
     expect(noSoportadas('FOO(cosa)+FOO(1)')).toEqual(['FOO', 'cosa']);
   });
 
+  it('counts the cells that hold a question, and says that there are no patterns', () => {
+    const filas = [
+      ['¿Sí?', '=CONTAR.SI(A1:A3;"¿Sí?")'],
+      ['no', '=CONTAR.SI(A1:A3;A1)'],
+      ['¿sí?', '=CONTAR.SI(A1:A3;"n*")'],
+    ];
+    const hecho = recalcula(libro(hoja('Hoja1', filas)));
+    expect(valores(hecho.hojas[0]!).map((f) => f[1])).toEqual([2, 2, '#NAME?']);
+    expect(porQue(hecho, 0, 2, 1)).toContain('no hay comodines');
+  });
+
   it('adds up as many cells as it looks at, also when the second range is shorter', () => {
     const filas = [
       ['a', 1, '=SUMAR.SI(A1:A3;"a";B1)'],

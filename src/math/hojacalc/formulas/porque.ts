@@ -11,6 +11,9 @@ const MOTIVOS: Readonly<Record<string, string>> = {
   '#N/A': 'No hay un valor disponible.',
 };
 
+/** Functions in which other programs take * and ? for any signs. */
+const CON_COMODINES = /\b(?:(?:COUNT|SUM|AVERAGE|MIN|MAX)IFS?|X?MATCH|[HVX]?LOOKUP)\(/;
+
 /** Why a formula's cell shows an error; empty when it shows none. */
 export function porQue(libro: Libro, hoja: number, r: number, c: number): string {
   const celda = libro.hojas[hoja]?.celdas[r]?.[c];
@@ -20,5 +23,7 @@ export function porQue(libro: Libro, hoja: number, r: number, c: number): string
   const faltan = noSoportadasEs(celda[3]);
   if (faltan.length === 1) return `La función ${faltan[0]} no se calcula aquí.`;
   if (faltan.length > 1) return `Las funciones ${faltan.join(', ')} no se calculan aquí.`;
+  if (celda[1] === '#NAME?' && CON_COMODINES.test(celda[3]))
+    return 'Aquí no hay comodines: lo que lleva un * o un ? no se busca.';
   return MOTIVOS[String(celda[1])] ?? '';
 }
