@@ -52,9 +52,10 @@ function tecla(r: ProgramaRegion, campo: CampoBloque, obj: TextoCampo, ev: Keybo
     abreOCierraTexto(mf, campo.toma);
     return true;
   }
-  if (ev.key === ' ' && ponConectiva(mf)) {
+  if ((ev.key === ' ' || ev.key === '(') && ponConectiva(mf)) {
     campo.toma();
-    return true;
+    // the parenthesis is still to be written
+    return ev.key === ' ';
   }
   if (!campo.linea) return false;
   campo.toma();

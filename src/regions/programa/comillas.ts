@@ -33,7 +33,7 @@ export function abreOCierraTexto(mf: Campo, alTerminar: () => void): void {
 
 const CONECTIVAS: Readonly<Record<string, string>> = { and: '\\land ', or: '\\lor ', not: '\\lnot ' };
 
-/** A blank behind «and», «or» or «not» makes the sign out of the word: without it the letters would run together. */
+/** A blank or a parenthesis behind «and», «or» or «not» makes the sign out of the word: without it the letters would run together. */
 export function ponConectiva(mf: Campo): boolean {
   const palabra = mf.mode === 'math' ? palabraEscrita(mf) : '';
   if (!Object.hasOwn(CONECTIVAS, palabra)) return false;

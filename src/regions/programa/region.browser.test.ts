@@ -114,6 +114,8 @@ test('a text keeps its signs and blanks, written, opened again and edited; «mod
   await vi.waitFor(() => expect(forma()).toBe('n % 2'));
   await teclea('{Control>}a{/Control}n="a" or n="b"');
   await vi.waitFor(() => expect(forma()).toBe('n="a"∨n="b"'));
+  await teclea('{Control>}a{/Control}n>1 and(n<5');
+  await vi.waitFor(() => expect(forma()).toBe('n>1∧(n<5)'));
 });
 
 const raton = (tipo: string, blanco: EventTarget, x: number, y: number): boolean =>
