@@ -6,7 +6,8 @@ import type { Firma } from '../tipos';
 export type Cuenta =
   | { c: 'formula'; expr: Nodo }
   /** A value shown in a unit of its own: v := d/t = km/h. */
-  | { c: 'sentencia'; st: Sentencia }
+  /** `compara`: what «x = 2 s» asks where it is no value in that unit. */
+  | { c: 'sentencia'; st: Sentencia; compara?: Cuenta }
   /** A text, as written and as the values between its braces fill it in. */
   | { c: 'texto'; lit: string; partes: (string | Cuenta)[] }
   | { c: 'iguales'; izq: Cuenta; der: Cuenta }

@@ -257,7 +257,10 @@ export function cuentaDe(st: Sentencia, que: string): Cuenta {
   if (st.type === 'define') return { c: 'falla', msg: 'Aquí va un valor, no una asignación con «:=».' };
   if (st.type === 'symbolic' || (st.type === 'equation' && st.symbolic)) return { c: 'falla', msg: SIMBOLICO };
   // d/t = km/h asks for the value in that unit, as on the sheet
-  if (st.type === 'eval') return st.unit ? { c: 'sentencia', st } : { c: 'formula', expr: st.expr };
+  if (st.type === 'eval') {
+    if (!st.unit) return { c: 'formula', expr: st.expr };
+    return { c: 'sentencia', st, ...(st.alt && { compara: cuentaDe(st.alt, que) }) };
+  }
   const [izq, der] = nodosDe(st).map((expr): Cuenta => ({ c: 'formula', expr })) as [Cuenta, Cuenta];
   return { c: 'iguales', izq, der };
 }

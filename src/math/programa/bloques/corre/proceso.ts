@@ -122,10 +122,12 @@ export class Proceso {
     }
   }
 
-  private sentencia({ st }: Extract<Cuenta, { c: 'sentencia' }>, marco: Marco): Valor {
+  private sentencia({ st, compara }: Extract<Cuenta, { c: 'sentencia' }>, marco: Marco): Valor {
     const { value, error } = runStatement(st, marco, marco.ctx);
-    if (value === undefined) throw new Alto(error ?? 'Esto no se pudo calcular con números.');
-    return value;
+    if (value !== undefined) return value;
+    // the sheet would look for a letter s
+    if (compara && error === null) return this.valor(compara, marco);
+    throw new Alto(error ?? 'Esto no se pudo calcular con números.');
   }
 
   /** A text with its braces filled in. A formula that is under way may ask for it. */
