@@ -1,5 +1,6 @@
 import type { RegionRecord } from '../../core/documento/tipos';
 import { TOPE_FORMULA } from '../../core/hoja/limites';
+import { TORV } from '../../torv';
 import type { DatosResolver } from './tipos';
 
 /** The operation of a block that does not say which. */
@@ -37,4 +38,15 @@ export function normaliza(r: RegionRecord, avisa: (texto: string) => void = () =
     ...(datos && { datos }),
     ...(texto(r.name).trim() && { name: texto(r.name).trim() }),
   };
+}
+
+/**
+ * What an operation's fields hold: its example until one of them has been filled. From then on a field that is not there is
+ * empty, and only a choice is never without one.
+ */
+export function camposDe({ op = PRIMERA, datos }: DatosResolver): Record<string, string> {
+  const { Operaciones } = TORV;
+  if (!datos || Object.keys(datos).length === 0) return Operaciones?.valoresPorDefecto(op) ?? {};
+  const listas = (Operaciones?.get(op)?.campos ?? []).filter((c) => c.opciones);
+  return { ...Object.fromEntries(listas.map((c) => [c.nombre, c.valor])), ...datos };
 }

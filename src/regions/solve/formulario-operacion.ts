@@ -3,7 +3,7 @@ import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type CampoCorto, enlaza } from '../base';
 import { tomaSoloDatos } from '../base/solo-datos';
-import { PRIMERA } from './datos';
+import { camposDe, PRIMERA } from './datos';
 import { alIntro, botonResuelve, casillaPublicar, rotulada } from './piezas';
 import type { SolveRegion } from './region';
 
@@ -81,9 +81,8 @@ export class FormularioOperacion {
     return el('div', { class: 'torv-solve-elige' }, rotulada('Área', area), rotulada('Operación', operacion));
   }
 
-  /** What the fields hold: until the first key, the operation's example. */
   private get datos(): Record<string, string> {
-    return { ...TORV.Operaciones!.valoresPorDefecto(this.op), ...this.r.ahora.datos };
+    return camposDe(this.r.ahora);
   }
 
   private valor(campo: CampoOperacion): string {

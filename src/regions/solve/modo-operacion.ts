@@ -4,7 +4,7 @@ import type { EspecGrafo } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
-import { PRIMERA } from './datos';
+import { camposDe, PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';
 import { FormularioOperacion } from './formulario-operacion';
 import { valeAhora, vigila } from './huella';
@@ -43,10 +43,10 @@ export class ModoOperacion implements Modo {
   }
 
   calcula(ambito: Ambito): Evaluada {
-    const { op = PRIMERA, datos } = this.r.ahora;
+    const { op = PRIMERA } = this.r.ahora;
     const { Operaciones } = TORV;
     if (!Operaciones?.get(op)) return fallida(`No conozco la operación «${op}».`);
-    const todos = { ...Operaciones.valoresPorDefecto(op), ...datos };
+    const todos = camposDe(this.r.ahora);
     const clave = JSON.stringify([op, todos]);
     if ([...this.leidos].some(([n, valia]) => valeAhora(ambito, n) !== valia)) {
       this.leidos = new Map();

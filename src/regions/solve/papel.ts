@@ -4,7 +4,7 @@ import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { TORV } from '../../torv';
-import { PRIMERA } from './datos';
+import { camposDe, PRIMERA } from './datos';
 import type { SolveRegion } from './region';
 
 const HUECOS = /\\placeholder(?:\[[^\]]*\])?\{[^{}]*\}/g;
@@ -34,10 +34,10 @@ function valorDe({ nombre, tipo, opciones }: CampoOperacion, valor: string): Tro
 }
 
 /** What an operation was asked for, with what its fields hold. */
-export function operacion({ op = PRIMERA, datos }: SolveRegion['ahora']): { nombre: string; dicho: Trozo[] } | null {
-  const suya = TORV.Operaciones?.get(op);
+export function operacion(ahora: SolveRegion['ahora']): { nombre: string; dicho: Trozo[] } | null {
+  const suya = TORV.Operaciones?.get(ahora.op ?? PRIMERA);
   if (!suya) return null;
-  const valores: Record<string, string> = { ...TORV.Operaciones!.valoresPorDefecto(op), ...datos };
+  const valores = camposDe(ahora);
   const campos = (suya.campos ?? []).flatMap((campo) => {
     const valor = valores[campo.nombre]?.trim();
     return valor ? [[`${campo.etiqueta.replace(/ \(opcional\)/, '')}: `, ...valorDe(campo, valor)]] : [];
