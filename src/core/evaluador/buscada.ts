@@ -21,7 +21,7 @@ import { FIJOS } from './factores';
 import { conCorrientes, conMedidas } from './medidas';
 import { queMiden } from './miden';
 import { dimDeUnidades } from './unidad-de-libro';
-import { isQuantity } from './valores';
+import { isMatrix, isQuantity } from './valores';
 import { variableOFallo } from './variables';
 
 /**
@@ -88,13 +88,24 @@ function valores({ left, right }: Lados, ambito: Ambito | null): [Quantity, Quan
   }
 }
 
+/** What a quantity measures, or the parts of a vector. */
+function loQueMide(nodo: Nodo, ambito: Ambito | null): Dim | null {
+  const valor = evaluate(nodo, ambito, {});
+  const parte = isMatrix(valor) ? valor.data[0]?.[0] : valor;
+  return parte && isQuantity(parte) ? parte.dim : null;
+}
+
 /** Whether all that is compared measures the same when a letter measures so. */
 function cuadra(lados: readonly Lados[], letra: string, dim: Dim, ambito: Ambito | null, factor = 1): boolean {
   const con = capa(ambito, letra, new Quantity(factor, dim));
-  return lados.every((l) => {
-    const suyos = valores(l, con);
-    return suyos !== null && dimEq(suyos[0].dim, suyos[1].dim, true);
-  });
+  try {
+    return lados.every(({ left, right }) => {
+      const [a, b] = [loQueMide(left, con), loQueMide(right, con)];
+      return a !== null && b !== null && dimEq(a, b, true);
+    });
+  } catch {
+    return false;
+  }
 }
 
 /** With a value of m, the mm of tan 5° = mm/m would be m·m. */

@@ -252,7 +252,9 @@ test.each([
      f = kg ⟶ ✗ Solo las magnitudes
      f = m/s ⟶ ✗ Solo las magnitudes
      f = 1/T ⟶ →
-     [1 m, 50 cm] = cm ⟶ [100 cm; 50 cm]`,
+     [1 m, 50 cm] = cm ⟶ [100 cm; 50 cm]
+     F := [1 N, 2 N, 3 N]
+     F × [1 N, 0 N, 3 N] = N^2 ⟶ [6 N²; 0 N²; -2 N²]`,
   ],
 ])('%s', (_que, lineas) => compruebaHoja(lineas));
 
