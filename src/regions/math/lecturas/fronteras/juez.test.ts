@@ -249,6 +249,11 @@ test.each([
   r`f=\frac{1}{2L}\sqrt{\frac{R}{m}}=`,
 ])('%s is what it says below plain numbers', (latex) => expect(meant(...DATOS, latex).otra).toBeUndefined());
 
+test('what is measured in the unit that it was asked for is in no doubt, also where that unit has no name', () => {
+  const hoja = [r`F\coloneq\left\lbrack1\,N;2\,N\right\rbrack`, r`U\coloneq3\,N\cdot F`];
+  expect(meant(...hoja, r`\frac12\left|U\right|=N^2`).otra).toBeUndefined();
+});
+
 test('where both readings give the same number there is nothing to ask', () => {
   const [a, x] = [r`a\coloneq1`, r`x=-\frac b2\cdot a`];
   expect(meant(a, r`b\coloneq-4`, x).otra).toBeUndefined();

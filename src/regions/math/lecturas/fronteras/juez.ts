@@ -277,7 +277,9 @@ function pesa(latex: string, s: Sentencia | null, e: Escrita): Lectura | null {
     : isQuantity(value) && value.si === 0 && seAnula(nodos, e);
   if (falla) puntos -= 9;
   // does it measure what its name does, or at least something with a name?
-  const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;
+  const comoSePide = nombre === undefined && s.type === 'eval' && !!s.unit;
+  // ½·|F₁ × F₂| = N²: nothing is measured so, and it was asked for
+  const suyo = isQuantity(value) && !value.isDimensionless() && !comoSePide ? loMide(nombre, value) : null;
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something in it that nobody writes?
   const enTantos = s.type === 'eval' && /^(?:%|percent)$/.test(toText(s.unit));
