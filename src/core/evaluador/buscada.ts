@@ -1,5 +1,5 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
-import { conHijos, recorre } from '../lenguaje/arbol';
+import { conHijos, contiene, recorre } from '../lenguaje/arbol';
 import { NOMBRE_GRIEGO } from '../lenguaje/griegas';
 import { toText } from '../lenguaje/imprime';
 import { sumaConE } from '../lenguaje/letra-e';
@@ -125,6 +125,17 @@ function esUnidadPedida({ right }: Lados): boolean {
   if (esDeParticula(toText(right)) || (right.type === 'id' && (right.unitHint || esRecuento(right.name)))) return true;
   const unidad = soloUnidades(right, []);
   return unidad !== null && mideAlgo(parseUnit(unidad).dim);
+}
+
+/** The upright m of x ≥ 5 m is no letter to look for. */
+function esSoloUnidad(lados: readonly Lados[], letra: string): boolean {
+  const estan = (comoUnidad: boolean): boolean =>
+    lados.some(({ left, right }) =>
+      [left, right].some((lado) =>
+        contiene(lado, (n) => n.type === 'id' && n.name === letra && !!n.unitHint === comoUnidad),
+      ),
+    );
+  return estan(true) && !estan(false);
 }
 
 /** 2 − m = m */
@@ -286,7 +297,9 @@ export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | n
   // an exponent changes what is measured
   consultas.exactas = true;
   // 20 m/s = 72 km/h below an m and an s
-  const letra = buscaLetra(comparaciones(conCorrientes(s)), consultas);
+  const leidos = comparaciones(conCorrientes(s));
+  const hallada = buscaLetra(leidos, consultas);
+  const letra = hallada !== null && esSoloUnidad(leidos, hallada) ? null : hallada;
   consultas.acaba();
   // whether an E is one hangs on the very numbers
   if (!lados.some(({ left, right }) => sumaConE(left) || sumaConE(right))) buscadas.set(s, { consultas, letra });

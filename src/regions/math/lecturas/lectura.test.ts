@@ -29,6 +29,11 @@ test.each([
   expect(valueText(alFinal(hoja).lastResult!.value!)).toBe(vale);
 });
 
+test.each([[[r`x\coloneq5`, r`x\ge5\,\mathrm{m}=`]], [[r`5\,\mathrm{m}>3=`]]])(
+  '%j: an upright m is a unit, and no letter to look for',
+  (hoja) => expect(alFinal(hoja).lastResult!.error).toContain('No se puede comparar'),
+);
+
 test.each([
   [[r`A\coloneq2\,\Omega`, r`\frac1{R_{eq}}=\frac1A+\frac1A=`, r`R_{eq}=`], '1 Ω'],
   [[r`s\coloneq30\,cm`, r`\frac1f=\frac1s+\frac1{15\,cm}=`, r`2f=`], '20 cm'],
