@@ -4,6 +4,7 @@ import type { EstadoFormula } from '../../vista';
 import { botonDeValor, nombreDe } from '../con-sentido';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
 import { sinValor } from '../fallidas/sin-valor';
+import { derivadaCorta } from '../fronteras/derivada-corta';
 import { otroAlcance } from '../fronteras/juez';
 import type { Duda, Dudosa, Lee } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
@@ -52,6 +53,13 @@ export const alcance = {
     ejemplos: [
       [r`x\coloneq25`, r`x+3\,\bmod26=`, '«mod» es solo del último sumando'],
       [r`x\coloneq25`, r`c\coloneq x+3\bmod26`, '«mod» es solo del último sumando'],
+    ],
+  },
+  derivada: {
+    lee: derivadaCorta,
+    ejemplos: [
+      [r`\frac{d}{dx}x^2+5x=`, '«d/dx» es solo de x²'],
+      [r`x\coloneq3`, r`\frac{d}{dx}x^2+5x=`, '«d/dx» es solo de x²'],
     ],
   },
   subindiceCorto: {

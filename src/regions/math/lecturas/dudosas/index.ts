@@ -67,6 +67,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   alcance.divisor,
   alcance.unidadFuera,
   alcance.resto,
+  alcance.derivada,
   alcance.subindiceCorto,
   datos.baseDeLogaritmo,
   datos.repetidos,
