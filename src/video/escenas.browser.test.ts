@@ -6,6 +6,7 @@ import { icono } from './kit/iconos';
 import { construye } from './linea';
 import { cruce, type TextoVisto, testigo } from './testigo.prueba';
 import type { EscenaLinea, EscenaVideo } from './tipos';
+import { toma } from './toma';
 
 const partes = import.meta.glob<{ escenas: readonly EscenaVideo[] }>('./escenas-*/index.ts', { eager: true });
 const escenas = Object.values(partes)
@@ -109,6 +110,22 @@ describe.each(escenas.map((escena) => [escena.n!, escena] as const))('capítulo 
       antes = grandes;
     }
   });
+});
+
+test('lo que llega con la última palabra se alcanza a leer antes de la frase siguiente', () => {
+  let visto = 0;
+  const draw = toma('', {
+    encima: (_, m) => {
+      visto = m.ve([0, 'mínimo'], [1]);
+      return undefined;
+    },
+  });
+  const beats = [{ t: 'La curva baja, y al final se ve su mínimo.' }, { t: 'Después sube.' }];
+  const { e } = capitulo({ ch: 'Uno', icono: '', beats, draw }, 1);
+  for (const antes of [1.75, 0.35]) {
+    cuadro(e, e.beats[1]!.s - antes);
+    expect(visto, `${antes} s antes`).toBe(1);
+  }
 });
 
 test('lo que se dice son palabras, y cabe en dos renglones', () => {

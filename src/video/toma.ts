@@ -26,7 +26,10 @@ export interface Momento {
   en(q: Cuando): number;
   /** How far it has come in: a short fade, or as long as it says. */
   entra(q: Cuando): number;
-  /** How much is seen of what comes at one moment and is gone at another. */
+  /**
+   * How much is seen of what comes at one moment and is gone at another. What the next sentence takes away comes early
+   * enough to be read, also when it is said with the last word.
+   */
   ve(de: Cuando, hasta?: Cuando): number;
   /** How much is typed of so many pieces, at the pace of somebody who types. */
   teclea(q: Cuando, piezas: number): number;
@@ -34,6 +37,8 @@ export interface Momento {
 
 /** Seconds that somebody takes to type a piece of a formula. */
 const POR_PIEZA = 0.22;
+/** Seconds that something stands still before the next sentence takes it away. */
+const LEE = 1.5;
 
 function momento({ beats }: Pick<EscenaLinea, 'beats'>, u: number, k: Reloj, lt: number): Momento {
   const punto = (beat: number, en: number | string): number => {
@@ -52,9 +57,12 @@ function momento({ beats }: Pick<EscenaLinea, 'beats'>, u: number, k: Reloj, lt:
     en,
     entra: (q) => seg(u, en(q), fin(q, RITMO.aparece)),
     ve: (de, hasta) => {
-      const entra = seg(u, en(de), fin(de, RITMO.aparece));
-      if (!hasta) return entra;
+      const llega = en(de);
+      if (!hasta) return seg(u, llega, fin(de, RITMO.aparece));
       const sale = en(hasta);
+      const conFrase = typeof de[1] === 'string' && hasta[0] > de[0] && !hasta[1];
+      const tarde = conFrase ? llega - Math.max(en([de[0]]), sale - segundos(k, LEE + 2 * RITMO.aparece)) : 0;
+      const entra = seg(u + Math.max(0, tarde), llega, fin(de, RITMO.aparece));
       return Math.min(entra, 1 - seg(u, sale - segundos(k, RITMO.aparece), sale));
     },
     teclea: (q, piezas) => lin(u, en(q), fin(q, piezas * POR_PIEZA)),
@@ -374,7 +382,8 @@ export function toma(parte: string, t: Toma): Dibuja {
     const zonas = pinta(c, t, m, vista);
     for (const [nombre, de, hasta, color] of t.focos ?? []) {
       const caja = loVisto(zonas[nombre], vista);
-      if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
+      // a frame comes with the word, and not before what it frames
+      if (caja) resalta(c, ...caja, Math.min(m.entra(de), m.ve(de, hasta)), color, lt);
     }
     if (t.rotulos?.length && !puestos.has(this)) puestos.set(this, sitios(t, this, cerca));
     for (const [i, [texto, nombre, de, hasta, o = {}]] of (t.rotulos ?? []).entries()) {

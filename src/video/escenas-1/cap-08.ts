@@ -56,7 +56,7 @@ export const cap08 = escena(8, {
       curva(c, E, (t) => t * t - 3 * t + k, -2, 5, m.entra([1, 'curva', 0.95]), { a, color: A.accent, w: 2.2 });
       const notables = m.entra([2, 'cortes']);
       for (const cero of ceros) punto(c, E.X(cero), E.Y(0), null, { a: notables, color: A.ok, r: 4.5 });
-      const abajo = m.entra([2, 'punto más bajo']);
+      const abajo = m.entra([2, 'horizontal']);
       punto(c, E.X(1.5), E.Y(minimo), null, { a: abajo, color: A.copper, r: 4.5 });
       return {
         ...zonas,

@@ -77,7 +77,7 @@ function menu(c: Lienzo, m: Momento): Zonas {
   c.translate(x, y);
   c.scale(S_MENU, S_MENU);
   const marca = m.u >= m.en(ELIGE) ? 1 : undefined;
-  menuApp(c, 0, 0, MENU, { a: m.ve(ABRE, [2, 'listo']), w: 330, fh: 24, marca });
+  menuApp(c, 0, 0, MENU, { a: m.ve(ABRE, [2, 'el dibujo']), w: 330, fh: 24, marca });
   c.restore();
   return { clicDerecho: [x - 4, y - 4, 4, 4], solo: [x + 60, y + 4 + 28 * S_MENU, 300, 24 * S_MENU] };
 }
@@ -133,7 +133,7 @@ export const cap62 = escena(62, {
       ) => tarjetaLatex(c, r, nombre, lineas, { a: m.ve(de, hasta), tam: 13.6, p: m.entra([de[0], de[1], 0.6]), ...o });
       codigo([1, 0.05], [2], [X, Y, 690, ALTA], 'circuito.tex', DOCUMENTO, { tam: 13.4 });
       pagina(c, m.ve([1, 'Sale'], [2]), ALTA, (x, y, w) => esquema(c, [x + 20, y + 40, w - 40, 260], 1.15));
-      codigo([2, 'listo'], [3], [X + 230, Y + 60, 700, 340], 'lo copiado', SOLO);
+      codigo([2, 'el dibujo'], [3], [X + 230, Y + 60, 700, 340], 'lo copiado', SOLO);
       codigo([3, 0.55], [4], [X + 616, Y, 544, ALTA], 'lo copiado', VECTORES, { tam: 12.6 });
       codigo([4, 0.04], [5], CODIGO, 'guia.tex', GUIA, { tam: 16.5, marca: PREAMBULO, aMarca: m.entra([4, 'arriba']) });
       guiaCompilada(c, m);
@@ -162,7 +162,7 @@ export const cap62 = escena(62, {
     raton: [
       [PULSA, 'TikZ', true],
       [ABRE, 'clicDerecho', true],
-      [ELIGE, 'solo', true, [2, 'listo']],
+      [ELIGE, 'solo', true, [2, 'el dibujo']],
       [PULSA_VEC, 'tikz', true],
       [EXPORTA, 'boton:exportar', true],
       [ELIGE_LATEX, 'latex', true, [5, 'van']],

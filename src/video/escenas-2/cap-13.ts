@@ -134,7 +134,7 @@ export const cap13 = escena(13, {
           [5, 7],
         ] as const)
           curva(c, E, muestra, de, a, 1, trazo);
-      punto(c, E.X(2), E.Y(5000), null, { a: m.entra([2, 'cambia']), color: A.copper, r: 5 });
+      punto(c, E.X(2), E.Y(5000), null, { a: m.entra([2, 'el punto']), color: A.copper, r: 5 });
       zonas.grafica = caja;
       zonas.cambio = [E.X(2) - 6, E.Y(5000) - 6, 12, 12];
       con(c, m.ve([0, 'ventana'], [3]), () => Object.assign(zonas, editor(c, m, x + 396, y + 40)));
@@ -155,7 +155,7 @@ export const cap13 = escena(13, {
         });
       tema('una regla para cada tramo', [0, 0.3], 1);
       tema('t: kilómetros · f(t): pesos', [1, 0.1], 2);
-      tema('el cambio está en t = 2', [2, 'cambia'], 3);
+      tema('el cambio está en t = 2', [2, 'el punto'], 3);
       tema('f(6) = 9800', [3, 'nueve']);
       return undefined;
     },
@@ -171,7 +171,7 @@ export const cap13 = escena(13, {
       ['tramo1', [1, 'Después'], [1, 'quita']],
       ['f.res', [3, 'nueve']],
     ],
-    rotulos: [['aquí cambia la regla', 'cambio', [2, 'cambia'], [3], { lado: 'der', color: C.cobre, y: 300 }]],
+    rotulos: [['aquí cambia la regla', 'cambio', [2, 'el punto'], [3], { lado: 'der', color: C.cobre, y: 300 }]],
     raton: [
       [[0, 'trozos'], 'cinta:A trozos', true],
       [[1, 'quita'], 'quita2', true],

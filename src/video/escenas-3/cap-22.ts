@@ -110,7 +110,7 @@ export const cap22 = escena(22, {
         intro(c, m);
       });
       const fase = Math.max(1, [1, 2, 3, 4].findLastIndex((beat) => m.u >= m.en([beat])) + 1);
-      const met = m.u > m.en([2, 'exacta']) ? 'simpson' : m.u > m.en([2, 'derecha']) ? 'der' : 'izq';
+      const met = m.u > m.en([2, 'en medio']) ? 'simpson' : m.u > m.en([2, 'derecha']) ? 'der' : 'izq';
       con(c, m.entra([1]), () => {
         const campos = [
           [

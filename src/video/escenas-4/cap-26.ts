@@ -70,7 +70,7 @@ function descriptiva(c: Lienzo, r: Caja, P: Paleta, m: Momento): void {
       txt(c, s, X(v), caja + 22, { size: 9.5, w: 600, color: P.ink2, align: 'center' });
     }
   });
-  con(c, en(m, 0, 'atípicos', 0.02, 0.03) * (1 - lin(m.u, m.en([1]) - 0.02, m.en([1]))), () => {
+  con(c, m.ve([0, 'una línea'], [1]), () => {
     linea(c, X(40.125), caja - 30, X(40.125), yb, { color: P.bad, w: 1.4, dash: [4, 3] });
     const s = '*Q*₃ + 1,5·IQR = 40,125: el 40 no es atípico';
     rico(c, s, X(40.125) - 4, caja - 36, { size: 9.5, color: P.bad, align: 'right' });
