@@ -2,10 +2,10 @@ import { escena } from '../escena';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { dibujoSerie, pieSerie, valor } from '../pintores/circuito/ejemplos';
-import { circuito } from '../pintores/circuito/region';
+import { circuito, menuCircuito } from '../pintores/circuito/region';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
-import { type Momento, toma } from '../toma';
+import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { cuadroHoja, filaHoja, type Item, leyenda, rollo } from './pintores/hoja';
 import { f, fraccion } from './pintores/numeros';
@@ -45,6 +45,9 @@ const LEYES = [
   [1242, 'LTK en la malla 1 (sentido horario):', '−E_1 + V_R1 + V_C1 + V_Z1', 'V'],
 ] as const;
 
+const ABRE: Cuando = [1, 'Resolver'];
+const ELIGE: Cuando = [1, 'resuelto'];
+
 function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean): Zonas {
   const zonas: Zonas = {};
   if (visto(0, 300)) {
@@ -54,13 +57,14 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
       modo: 'CA',
       w: '1000 rad/s',
       sombra: 6,
-      marca: m.u >= m.en([1, 0.04]) && m.u < m.en([1, 0.4]) ? 'Resolver' : undefined,
+      marca: m.u >= m.en(ABRE) && m.u < m.en(ELIGE) ? 'Resolver' : undefined,
       pie: pieSerie(1000, 1e-6, 1000),
       dibujo: (cc, r) => void dibujoSerie(cc, r, { s: 0.9 }),
     });
-    Object.assign(zonas, { resolver: z.Resolver!, pie: z.pie! });
+    const orden = menuCircuito(c, 'Resolver', z.Resolver!, X0 + 690, m.ve(ABRE, ELIGE));
+    Object.assign(zonas, { resolver: z.Resolver!, pie: z.pie! }, orden && { orden });
   }
-  const a = m.entra([1, 0.2]);
+  const a = m.entra(ELIGE);
   for (const [y, tipo, titulo] of CUADROS) {
     if (visto(y)) zonas[titulo[1]] = cuadroHoja(c, X0 - 10, y, 700, tipo, titulo, [], { a });
   }
@@ -78,7 +82,7 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
 /** Where the sheet stands at each sentence. */
 const PARADAS = [
   [0, 0, 0],
-  [1, 0.4, 308],
+  [1, 0.5, 308],
   [2, 0, 604],
   [3, 0, 778],
   [4, 0, 980],
@@ -105,6 +109,9 @@ export const cap50 = escena(50, {
       ['1016', [3, 0.3], [4]],
       ['1060', [3, 0.5], [4]],
     ],
-    raton: [[[1, 0.1], 'resolver', true, [1, 0.34]]],
+    raton: [
+      [ABRE, 'resolver', true],
+      [ELIGE, 'orden', true, [1, 0.48]],
+    ],
   }),
 });

@@ -4,10 +4,10 @@ import { A } from '../kit/paletas';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { dibujoLibro, fasor, LIBRO, nodosLibro, valor } from '../pintores/circuito/ejemplos';
-import { circuito } from '../pintores/circuito/region';
+import { circuito, menuCircuito } from '../pintores/circuito/region';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
-import { type Momento, toma } from '../toma';
+import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { cuadroHoja, filaHoja, type Item, rollo } from './pintores/hoja';
 import { f, fraccion, inversa, polar, rectangular, seis } from './pintores/numeros';
@@ -71,6 +71,9 @@ function potencias(R1: number): Record<'E' | 'Is' | 'R1' | 'R2', number> {
   };
 }
 
+const ABRE: Cuando = [2, 'Ecuaciones'];
+const ELIGE: Cuando = [2, 'el programa'];
+
 function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean): Zonas {
   const cambia = m.entra([3, 'quinientos', 'ohmios']);
   const R1 = cambia > 0.5 ? 1000 : 500;
@@ -83,6 +86,7 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
       modo: 'CA',
       w: '1000 rad/s',
       sombra: 6,
+      marca: m.u >= m.en(ABRE) && m.u < m.en(ELIGE) ? 'Ecuaciones' : undefined,
       pie: [`V₃ = 12 V ∠0° · V₁ = ${fasor(V1, 'V')} · V₂ = ${fasor(V2, 'V')}`],
       dibujo: (cc, r) => {
         const marcaV1 = m.u >= m.en([1, 0.1]) && m.u < m.en([1, 0.95]);
@@ -90,9 +94,10 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
         zonas.V1 = dibujoLibro(cc, r, { s: 0.9, marcaV1, vR1, colR1: cambia > 0.5 ? A.copper : A.ink });
       },
     });
-    zonas.pie = z.pie!;
+    const orden = menuCircuito(c, 'Ecuaciones', z.Ecuaciones!, X0 + 690, m.ve(ABRE, ELIGE));
+    Object.assign(zonas, { ecuaciones: z.Ecuaciones!, pie: z.pie! }, orden && { orden });
   }
-  const a = m.entra([2, 0]);
+  const a = m.entra(ELIGE);
   const fila = (y: number, izq: readonly Item[], res?: readonly Item[], chk?: string): void => {
     if (visto(y)) zonas[y] = filaHoja(c, X0, y, izq, res, { tam: 16, a, chk }).caja;
   };
@@ -125,8 +130,8 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
 }
 
 const PARADAS = [
-  [2, 0, 308],
-  [2, 0.5, 570],
+  [2, 0.36, 308],
+  [2, 0.68, 570],
   [3, 0, 0],
   [3, 0.6, 570],
   [4, 0, 800],
@@ -149,11 +154,15 @@ export const cap51 = escena(51, {
     focos: [
       ['V1', [1, 0.1], [2]],
       ['pie', [1, 'pie'], [2]],
-      ['nota', [2, 0.16], [2, 0.48]],
-      ['732', [2, 0.74], [3]],
+      ['nota', [2, 0.46], [2, 0.66]],
+      ['732', [2, 0.8], [3]],
       ['732', [3, 0.74], [4]],
       ['1015.5', [4, 0.3]],
       ['1061.5', [4, 0.55]],
+    ],
+    raton: [
+      [ABRE, 'ecuaciones', true],
+      [ELIGE, 'orden', true, [2, 0.36]],
     ],
   }),
 });

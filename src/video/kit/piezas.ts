@@ -78,9 +78,10 @@ export function modalApp(
   return [x, y0 + 39, w, h - 39];
 }
 
-export type ArticuloMenu = readonly [icono: string | null, rotulo: string, atajo?: string] | null;
+/** An order, the heading of a group, or a rule. */
+export type ArticuloMenu = readonly [icono: string | null, rotulo: string, atajo?: string] | string | null;
 
-/** A menu; answers the box of each row, none for a rule. */
+/** A menu; answers the box of each order. */
 export function menuApp(
   c: Lienzo,
   x: number,
@@ -92,7 +93,9 @@ export function menuApp(
   const P = o.P ?? A;
   const w = o.w ?? 200;
   const fh = o.fh ?? 20;
-  const cajas = items.map((item, i): Caja | undefined => (item ? [x + 3, y + 4 + i * fh, w - 6, fh] : undefined));
+  const cajas = items.map((item, i): Caja | undefined =>
+    Array.isArray(item) ? [x + 3, y + 4 + i * fh, w - 6, fh] : undefined,
+  );
   con(c, o.a, () => {
     box(c, x, y, w, items.length * fh + 8, {
       r: 6,
@@ -108,11 +111,20 @@ export function menuApp(
         linea(c, x + 6, medio, x + w - 6, medio, { color: P.lineSoft, w: 1, cap: 'butt' });
         continue;
       }
+      if (typeof item === 'string') {
+        txt(c, item, x + 10, medio + 0.5, { size: 9.5, w: 600, color: P.ink3, max: w - 20 });
+        continue;
+      }
       const [ic, rotulo, atajo] = item;
       const marcada = i === o.marca;
       if (marcada) box(c, x + 3, medio - fh / 2, w - 6, fh, { r: 4, fill: P.accentSoft });
       icono(c, ic, x + 14, medio, 10, marcada ? P.accent : P.ink2);
-      txt(c, rotulo, x + 28, medio + 0.5, { size: 10.5, w: 500, color: marcada ? P.accent : P.ink, max: w - 80 });
+      txt(c, rotulo, x + 28, medio + 0.5, {
+        size: 10.5,
+        w: 500,
+        color: marcada ? P.accent : P.ink,
+        max: w - (atajo ? 80 : 36),
+      });
       if (atajo) {
         txt(c, atajo, x + w - 10, medio + 0.5, { size: 9.5, w: 400, font: F.mono, color: P.ink3, align: 'right' });
       }

@@ -3,6 +3,7 @@ import { BIBLIOTECA } from '../../../math/circuito/simbolos-ctikz/biblioteca';
 import { box, linea, recorte, rr, trazo } from '../../kit/formas';
 import { icono } from '../../kit/iconos';
 import { A } from '../../kit/paletas';
+import { type ArticuloMenu, menuApp } from '../../kit/piezas';
 import { con } from '../../kit/pincel';
 import { ancho, parrafo, txt } from '../../kit/texto';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
@@ -95,6 +96,45 @@ export function circuito(c: Lienzo, [x, y, w, h]: Caja, o: OpcionesCircuito = {}
     box(c, x, y, w, h, { r: 3, stroke: A.line, lw: 1 });
   });
   return z;
+}
+
+const ORDEN = 'fa-solid fa-angle-right';
+const MENUS = {
+  Ecuaciones: [
+    'Escribir en la hoja, debajo del circuito',
+    [ORDEN, 'Nodos: Y_n·V_n = I_n (fasores)'],
+    [ORDEN, 'Mallas: Z_m·I_m = E_m (fasores)'],
+    'Con el balance de potencia',
+    [ORDEN, 'Nodos y balance de potencia'],
+    [ORDEN, 'Mallas y balance de potencia'],
+    'Opciones',
+    ['fa-regular fa-square', 'Juntar las piezas en serie (nodos)'],
+  ],
+  Resolver: [
+    'Todo junto',
+    [ORDEN, 'El circuito resuelto, como en el libro'],
+    'Una cosa sola',
+    [ORDEN, 'Tabla de impedancias'],
+    [ORDEN, 'Impedancia equivalente vista desde la fuente'],
+    [ORDEN, 'Tensiones, corrientes y potencias de cada pieza'],
+    [ORDEN, 'Diagrama fasorial'],
+    [ORDEN, 'Gráficas v(t) e i(t)'],
+    [ORDEN, 'Comprobar Kirchhoff (LCK y LTK)'],
+    'Elegir',
+    [ORDEN, 'Elegir qué escribir…'],
+  ],
+} as const satisfies Record<string, readonly ArticuloMenu[]>;
+
+/** The menu under a button of the region, with its first order marked; answers that one's place. */
+export function menuCircuito(
+  c: Lienzo,
+  cual: keyof typeof MENUS,
+  [x, y, , h]: Caja,
+  fin: number,
+  a: number,
+): Caja | undefined {
+  const w = 290;
+  return menuApp(c, Math.min(x, fin - w), y + h + 3, MENUS[cual], { a, w, marca: 1 })[1];
 }
 
 function mandos(c: Lienzo, [x, y, w, alto]: Caja, s: number, o: OpcionesCircuito, z: Zonas): void {
