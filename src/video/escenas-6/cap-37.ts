@@ -40,12 +40,24 @@ const pluma = (t: number): Punto => [RX + 60 + 250 * t, RY + 215 - 40 * Math.sin
 const TRAZO = puntos(80, lapiz);
 const ARCO = puntos(60, pluma);
 
+/** Fractions of the first sentence at which something is pressed. */
+const PULSA = {
+  dibujo: 0.14,
+  lapiz: 0.21,
+  pluma: 0.39,
+  borrador: 0.53,
+  figuras: 0.68,
+  estrella: 0.79,
+  emojis: 0.84,
+  lupa: 0.94,
+} as const;
+
 const ELEGIDA = [
-  [0.27, 'Puntero'],
-  [0.45, 'Lápiz'],
-  [0.59, 'Pluma'],
-  [0.73, 'Borrador'],
-  [0.86, 'Figuras'],
+  [PULSA.lapiz, 'Puntero'],
+  [PULSA.pluma, 'Lápiz'],
+  [PULSA.borrador, 'Pluma'],
+  [PULSA.figuras, 'Borrador'],
+  [PULSA.emojis, 'Figuras'],
 ] as const;
 
 const EMOJI = '"Noto Color Emoji", "Apple Color Emoji", "Segoe UI Emoji", sans-serif';
@@ -83,32 +95,32 @@ const ayuda = (m: Momento) => ({
 /** The drawing on the sheet, while it is made. */
 function dibuja(c: Lienzo, m: Momento): void {
   const { b, r } = ayuda(m);
-  const entra = r(0, 0.18, 0.22);
+  const entra = r(0, 0.15, 0.19);
   const f = (m.u - b(0)) / (b(1) - b(0));
   const activo = ELEGIDA.find(([hasta]) => f < hasta)?.[1] ?? 'Emojis';
   con(c, entra, () => {
     box(c, ...R, { r: 3, stroke: A.accent, lw: 1, dash: [4, 3] });
     const barra = barraDibujo(c, RX + 8, RY + 6, activo, 1);
-    const borde = lerp(RX + 180, RX + 300, r(0, 0.62, 0.72));
+    const borde = lerp(RX + 180, RX + 300, r(0, 0.55, 0.65));
     c.save();
     c.beginPath();
     c.rect(...R);
     c.rect(RX + 180, RY + 60, borde - RX - 180, 120);
     c.clip('evenodd');
-    trazo(c, TRAZO, r(0, 0.3, 0.44), { color: A.ink, w: 2.4 });
+    trazo(c, TRAZO, r(0, 0.24, 0.37), { color: A.ink, w: 2.4 });
     c.restore();
-    trazo(c, ARCO, r(0, 0.48, 0.58), { color: A.accent, w: 4 });
-    const goma = ver(m.u, [[b(0, 0.6), b(0, 0.74)]]);
+    trazo(c, ARCO, r(0, 0.41, 0.51), { color: A.accent, w: 4 });
+    const goma = ver(m.u, [[b(0, PULSA.borrador), b(0, PULSA.figuras)]]);
     circulo(c, borde, RY + 120, 12, { fill: A.surface, stroke: A.ink3, lw: 1.5, a: 0.8 * goma });
 
-    const crece = r(0, 0.79, 0.85);
+    const crece = r(0, PULSA.estrella, 0.84);
     const pico = (i: number): Punto => {
       const [t, lejos] = [(i * Math.PI) / 5, (i % 2 ? 0.45 : 1) * 48 * crece];
       return [RX + 440 + lejos * Math.sin(t), RY + 130 - lejos * Math.cos(t)];
     };
     const estrella = Array.from({ length: 10 }, (_, i) => pico(i));
     if (crece > 0) poli(c, estrella, { fill: A.copperSoft, stroke: A.copper, lw: 2.5 });
-    const lupa = r(0, 0.89, 0.94);
+    const lupa = r(0, PULSA.lupa, 0.98);
     if (lupa > 0) emoji(c, 0, RX + 520, RY + 230, 46 * lupa);
 
     const [fx, fy] = barra.Figuras!;
@@ -118,9 +130,9 @@ function dibuja(c: Lienzo, m: Momento): void {
       ['fa-solid fa-heart', 'Corazón'],
       ['fa-solid fa-cloud', 'Nube'],
     ] as const;
-    menuApp(c, fx, fy + 28, figuras, { w: 140, marca: 0, a: ver(m.u, [[b(0, 0.74), b(0, 0.79)]]) });
+    menuApp(c, fx, fy + 28, figuras, { w: 140, marca: 0, a: m.ve([0, PULSA.figuras], [0, PULSA.estrella]) });
     const [ex, ey] = barra.Emojis!;
-    con(c, ver(m.u, [[b(0, 0.86), b(0, 0.9)]]), () => {
+    con(c, m.ve([0, PULSA.emojis], [0, PULSA.lupa]), () => {
       box(c, ex, ey + 28, 150, 70, { r: 6, fill: A.surface, stroke: A.line, lw: 1, sombra: 14 });
       txt(c, 'Ciencia y laboratorio', ex + 10, ey + 42, { size: 9, w: 600, color: A.ink3 });
       for (const i of EMOJIS.keys()) emoji(c, i, ex + 19 + 28 * i, ey + 70, 20);
@@ -266,20 +278,21 @@ function mano(c: Lienzo, m: Momento, zonas: Zonas): void {
   const claves = [
     clave(0, 0, [1000, 520]),
     clave(0, 0.1, [dx, dy]),
-    clave(0, 0.17, [dx, dy]),
-    clave(0, 0.26, en('Lápiz')),
-    ...TRAZO.map((p, i) => clave(0, 0.3 + (0.14 * i) / 80, p)),
-    clave(0, 0.46, en('Pluma')),
-    ...ARCO.map((p, i) => clave(0, 0.48 + i / 600, p)),
-    clave(0, 0.6, en('Borrador')),
-    clave(0, 0.62, [RX + 180, RY + 120]),
-    clave(0, 0.72, borra),
-    clave(0, 0.74, en('Figuras')),
-    clave(0, 0.78, en('Figuras', 20, 40)),
-    clave(0, 0.84, [RX + 480, RY + 160]),
-    clave(0, 0.86, en('Emojis')),
-    clave(0, 0.89, en('Emojis', 0, 46)),
-    clave(0, 0.95, [RX + 560, RY + 260]),
+    clave(0, PULSA.dibujo, [dx, dy]),
+    clave(0, PULSA.lapiz, en('Lápiz')),
+    ...TRAZO.map((p, i) => clave(0, 0.24 + (0.13 * i) / 80, p)),
+    clave(0, PULSA.pluma, en('Pluma')),
+    ...ARCO.map((p, i) => clave(0, 0.41 + i / 600, p)),
+    clave(0, PULSA.borrador, en('Borrador')),
+    clave(0, 0.55, [RX + 180, RY + 120]),
+    clave(0, 0.65, borra),
+    clave(0, PULSA.figuras, en('Figuras')),
+    clave(0, 0.74, en('Figuras', 70, 34)),
+    clave(0, PULSA.estrella, en('Figuras', 70, 34)),
+    clave(0, PULSA.emojis, en('Emojis')),
+    clave(0, 0.9, en('Emojis', 6, 64)),
+    clave(0, PULSA.lupa, en('Emojis', 6, 64)),
+    clave(0, 0.99, [RX + 560, RY + 260]),
     clave(2, 0.06, [900, 300]),
     clave(2, 0.12, [abierto[0] + 3, abierto[1]]),
     clave(2, 0.38, [hecho.rueda[0] + 3, hecho.rueda[1]]),
@@ -292,16 +305,11 @@ function mano(c: Lienzo, m: Momento, zonas: Zonas): void {
     clave(3, 0.75, [900, 430]),
   ];
   const visible = ver(m.u, [
-    [b(0, 0.06), b(0, 0.97)],
+    [b(0, 0.05), b(1, 0.02)],
     [b(2, 0.08), b(2, 0.62)],
     [b(3, 0.42), b(3, 0.76)],
   ]);
-  const pulsa = clics(m.u, [
-    ...[0.17, 0.26, 0.46, 0.6, 0.74, 0.78, 0.86, 0.89].map((f) => b(0, f)),
-    b(2, 0.42),
-    b(3, 0.5),
-    b(3, 0.64),
-  ]);
+  const pulsa = clics(m.u, [...Object.values(PULSA).map((f) => b(0, f)), b(2, 0.42), b(3, 0.5), b(3, 0.64)]);
   cursor(c, ...ruta(m.u, claves), pulsa, visible);
 }
 
@@ -309,10 +317,10 @@ export const cap37 = escena(37, {
   draw: toma(PARTE, {
     ventana: (m) => {
       if (m.u >= m.en([1, 0.1])) return undefined;
-      const hecho = m.u > m.en([0, 0.17]);
+      const hecho = m.u > m.en([0, PULSA.dibujo]);
       return {
         a: Math.min(m.entra([0, 0.01, 0.1]), 1 - m.entra([1, 0, 0.1])),
-        marcar: hecho && m.u < m.en([0, 0.3]) ? 'Dibujo' : undefined,
+        marcar: hecho && m.u < m.en([0, 0.24]) ? 'Dibujo' : undefined,
         estado: hecho ? estado(1).replace('—   ', '—   1 seleccionada   ') : estado(0),
       };
     },
@@ -323,7 +331,7 @@ export const cap37 = escena(37, {
     encima: (c, m, _, zonas) => {
       const f = (m.u - m.en([0])) / (m.en([1]) - m.en([0]));
       const activo = ELEGIDA.find(([hasta]) => f < hasta)?.[1] ?? 'Emojis';
-      if (f > 0.27) rotulo(c, activo, m.ve([0, 0.27], [1]), { icono: iconoDe(activo) });
+      if (f > PULSA.lapiz) rotulo(c, activo, m.ve([0, PULSA.lapiz], [1]), { icono: iconoDe(activo) });
       const G = m.entra([1, 0, 0.1]);
       if (G > 0) {
         const r = mezcla(R, GRANDE, G);
