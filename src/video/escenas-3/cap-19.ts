@@ -43,8 +43,10 @@ export const cap19 = escena(19, {
     }),
     encima: (c, m) => {
       grupos(c, m.u, m.k, m.ve([0, 0.02], [1]));
-      const arrastra = m.entra([3, 0.12, 0.42]);
-      const amplia = m.entra([3, 0.5, 0.8]);
+      // beside the steps the plane is low: it shows the whole curve again
+      const suelta = 1 - m.entra([4, 0, 0.1]);
+      const arrastra = suelta * m.entra([3, 0.12, 0.42]);
+      const amplia = suelta * m.entra([3, 0.5, 0.8]);
       const otro = m.u > m.en([2, 'escriba']);
       const x0 = lerp(1.5, -1.5, suave(m.entra([2, 'escriba', 0.9])));
       const zonas: Zonas = {};

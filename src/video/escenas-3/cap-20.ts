@@ -21,7 +21,7 @@ const X = 952;
 /** Roots of 8 on their circle, or the powers of 1 + i on their spiral. */
 function complejos(c: Lienzo, r: Caja, pot: boolean, a: number): void {
   if (pot) {
-    const E = plano(c, r, domIgual(r, -7, 18, -2.5), 4, 4);
+    const E = plano(c, r, domIgual(r, -7, 18, -2.5, [-9.6, 4.4]), 4, 4);
     const f = (t: number): number => 2 ** (t / 2);
     curvaParam(
       c,

@@ -42,7 +42,7 @@ const GJ = [
 ] as const;
 
 function transforma(c: Lienzo, r: Caja, m: Momento): void {
-  const E = plano(c, r, domIgual(r, -1, 4, 1.2), 1, 1);
+  const E = plano(c, r, domIgual(r, -1, 4, 1.2, [-0.4, 2.9]), 1, 1);
   const p = m.entra([0, 'estira', 0.95]);
   const en = ([x, y]: Punto): Punto => [E.X(x), E.Y(y)];
   poli(c, CASA.map(en), { stroke: A.ink4, lw: 1.2, dash: [4, 3] });

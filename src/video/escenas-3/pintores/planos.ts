@@ -11,10 +11,16 @@ import type { Dominio, MapaEjes } from '../../kit/tipos';
 import { plano } from '../../pintores/plano';
 import type { Caja, Lienzo, Punto } from '../../tipos';
 
-/** A domain in which a unit up is as long as a unit to the right. */
-export function domIgual([, , w, h]: Caja, x0: number, x1: number, yc: number): Dominio {
-  const e = ((x1 - x0) * (h - 8)) / (w - 8) / 2;
-  return { x: [x0, x1], y: [yc - e, yc + e] };
+/**
+ * A domain in which a unit up is as long as a unit to the right. Where `ys` has to be seen and the plane is too low for
+ * it, there is more room at both sides.
+ */
+export function domIgual([, , w, h]: Caja, x0: number, x1: number, yc: number, ys?: Punto): Dominio {
+  const forma = (h - 8) / (w - 8);
+  const e = ((x1 - x0) * forma) / 2;
+  if (!ys || ys[1] - ys[0] <= 2 * e) return { x: [x0, x1], y: [yc - e, yc + e] };
+  const [xc, ancho] = [(x0 + x1) / 2, (ys[1] - ys[0]) / forma];
+  return { x: [xc - ancho / 2, xc + ancho / 2], y: ys };
 }
 
 const cubica = (x: number): number => x ** 3 - 3 * x;
