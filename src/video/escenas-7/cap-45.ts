@@ -1,3 +1,4 @@
+import { COMENTADAS } from '../../ui/manual/comentadas';
 import { escena } from '../escena';
 import { F } from '../kit/escenario';
 import { formula } from '../kit/formula';
@@ -68,12 +69,8 @@ function ejemplos(c: Lienzo, m: Momento, x0: number, y0: number, a: number): Zon
   return zonas;
 }
 
-const MENU = [
-  ['fa-solid fa-book-open', 'Ejemplos comentados: álgebra'],
-  ['fa-solid fa-book-open', 'Ejemplos comentados: cálculo'],
-  ['fa-solid fa-book-open', 'Ejemplos comentados: física'],
-  ['fa-solid fa-book-open', 'Ejemplos comentados: estadística'],
-] as const;
+const MENU = COMENTADAS.map(({ icono, nombre }) => [icono, nombre] as const);
+const CALCULO = COMENTADAS.findIndex(({ id }) => id === 'comentados-calculo');
 
 export const cap45 = escena(45, {
   draw: toma(PARTE, {
@@ -96,8 +93,13 @@ export const cap45 = escena(45, {
     dialogo: (c, m, z) => {
       const [bx, by, , bh] = z.cintaBoton.Ejemplos ?? [500, 180, 40, 30];
       const a = m.ve([0, 0.42], [0, 0.7]);
-      const filas = menuApp(c, bx, by + bh + 4, MENU, { w: 260, a, marca: m.u > m.en([0, 0.56]) ? 1 : undefined });
-      return filas[1] && { fila: filas[1] };
+      const filas = menuApp(c, bx, by + bh + 4, MENU, {
+        w: 320,
+        a,
+        marca: m.u > m.en([0, 0.56]) ? CALCULO : undefined,
+      });
+      const fila = filas[CALCULO];
+      return { abierto: [bx, by, 320, bh + 12 + 20 * MENU.length], ...(fila && { fila }) };
     },
     encima: (c, m) => {
       const copia = m.entra([3, 0.06]);
@@ -117,7 +119,7 @@ export const cap45 = escena(45, {
       ['limite-0', [2, 'resultado'], [3]],
     ],
     cerca: [
-      ['grupo:Ejemplos', [0, 0.2]],
+      ['abierto', [0, 0.2]],
       [undefined, [0, 0.66]],
       ['porque', [1]],
       ['limites', [2]],
