@@ -1,6 +1,8 @@
 import { escena } from '../escena';
-import { box } from '../kit/formas';
+import { box, circulo, linea } from '../kit/formas';
 import { A } from '../kit/paletas';
+import { con } from '../kit/pincel';
+import { txt } from '../kit/texto';
 import { lerp, vis } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { centro } from '../pintores/momentos';
@@ -21,6 +23,23 @@ const km = (eje: string): Pieza[] => [{ v: eje }, { u: '(km)' }];
 /** The vector of the bearing N 30° E with a length. */
 const d1 = (r: number): Punto => [r * Math.cos(60 * GR), r * Math.sin(60 * GR)];
 
+/** The four directions, as on a map. */
+function rosa(c: Lienzo, [x, y]: Punto, r: number, a: number): void {
+  con(c, a, () => {
+    circulo(c, x, y, r, { stroke: A.lineStrong, lw: 1.5 });
+    for (const [s, dx, dy] of [
+      ['N', 0, -1],
+      ['E', 1, 0],
+      ['S', 0, 1],
+      ['O', -1, 0],
+    ] as const) {
+      const [cerca, lejos] = [r - 6, r + 4];
+      linea(c, x + cerca * dx, y + cerca * dy, x + lejos * dx, y + lejos * dy, { color: A.ink3, w: 1.5 });
+      txt(c, s, x + (r + 16) * dx, y + (r + 16) * dy, { size: 15, w: 600, color: A.ink2, align: 'center' });
+    }
+  });
+}
+
 function plano(c: Lienzo, r: Caja, m: Momento, largo: number, zonas: Zonas): void {
   const E = planoVec(c, r, { x0: -9, x1: 21, yc: 4.6, cada: 5, rotX: km('x'), rotY: km('y') });
   const O: Punto = [E.X(0), E.Y(0)];
@@ -31,6 +50,7 @@ function plano(c: Lienzo, r: Caja, m: Momento, largo: number, zonas: Zonas): voi
   const rumbo = vis(m.u, m.k, 1, 2, 0.5);
   arco(c, O, 0, 60, 34, '60°', COL.arco, { a: rumbo, tam: 12 });
   arco(c, O, 60, 90, 56, '30°', A.copper, { a: rumbo, tam: 12 });
+  rosa(c, [r[0] + r[2] - 76, r[1] + 66], 30, m.ve([1], [2]));
   const va = m.entra([2, 'tómelo', 0.74]);
   const [x, y] = [E.X(punta[0]) + 8 + 64 * va, E.Y(punta[1]) - 4 + 40 * va];
   const { caja, w } = rot(c, 'd_1', x, y, COL.A);
