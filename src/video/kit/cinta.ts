@@ -64,6 +64,49 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
       ],
     },
   ],
+  Texto: [
+    {
+      nombre: 'Estilos',
+      items: [
+        ['Estilo…', solido('heading')],
+        ['Panel completo', solido('sliders')],
+      ],
+    },
+    {
+      nombre: 'Buscar',
+      items: [
+        ['Buscar y reemplazar', 'lupa'],
+        ['Ortografía', 'ortografia'],
+      ],
+    },
+    {
+      nombre: 'Letra',
+      items: [
+        ['Negrita', solido('bold')],
+        ['Cursiva', solido('italic')],
+        ['Color', 'color'],
+        ['Resaltado', 'resaltador'],
+      ],
+    },
+    {
+      nombre: 'Párrafo',
+      items: [
+        ['Centrar', solido('align-center')],
+        ['Listas', 'lista'],
+        ['Caja didáctica', 'cuadro'],
+      ],
+    },
+    {
+      nombre: 'Insertar',
+      items: [
+        ['Fórmula', 'matematica'],
+        ['Valor vivo', 'deslizador'],
+        ['Tabla en el texto', 'tabla'],
+        ['Símbolo', 'griego'],
+      ],
+    },
+    { nombre: 'Caja', items: [['Columnas', 'columnas']] },
+  ],
   Diseño: [
     {
       nombre: 'Página',
@@ -251,8 +294,7 @@ let deTarjetas: ReadonlyMap<string, string> | undefined;
 
 function leeTarjetas(): ReadonlyMap<string, string> {
   const palabras = new Map(Document.tarjetas().flatMap(([, { cinta = [] }]) => cinta.map((b) => [b.svg, b.label])));
-  const botones = Object.values(GRUPOS)
-    .flat()
+  const botones = [...GRUPOS.Inicio!, ...GRUPOS.Matemáticas!]
     .filter(({ nombre }) => DE_REGIONES.includes(nombre))
     .flatMap(({ items }) =>
       items.flatMap((item) => (typeof item[0] === 'string' ? [item as Boton] : [...(item as readonly [Boton, Boton])])),

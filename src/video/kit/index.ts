@@ -1,4 +1,5 @@
 /** The film's drawing kit, as its scenes and whoever looks at it from outside find it. */
+export { lab as tarjetaLab } from '../pintores/lab';
 export { GRUPOS } from './cinta';
 export { angulo, cota, curva, curvaParam, ejes, punto, vector } from './ejes';
 export { ALTO, ANCHO, ESCENARIO, F, RITMO } from './escenario';

@@ -188,7 +188,7 @@ export function aviso(
 ): void {
   con(c, a, () => {
     const P = o.P ?? A;
-    const [color, ic] = AVISOS[tipo](P) as [string, string];
+    const [color, ic] = AVISOS[tipo]?.(P) ?? [P.ok, null];
     const w = ancho(c, s, 11, 500) + 50;
     const x0 = x - w;
     const y0 = y + 12 * (1 - Math.min(1, a));

@@ -18,13 +18,16 @@ export interface OpcionesLab {
   activa?: string;
   info?: string;
   campos?: readonly (readonly [rotulo: string, valor: string | number, marcado?: boolean])[];
+  /** Which result is framed. */
+  marcaRes?: number;
   resultados?: readonly (readonly [rotulo: string, valor: string | readonly Pieza[], marcado?: boolean, a?: number])[];
   pasos?: readonly { pz: readonly Pieza[]; nota?: string; a?: number }[];
   pasosH?: number;
   dibujo?: (c: Lienzo, r: Caja, P: Paleta, z: ZonasLab) => void;
   /** False leaves out the buttons on the drawing. */
   deco?: boolean;
-  pista?: string;
+  /** What stands under the drawing; false gives its room to the drawing. */
+  pista?: string | false;
 }
 
 export interface ZonasLab {
@@ -92,17 +95,18 @@ export function lab(c: Lienzo, x: number, y: number, w: number, h: number, o: Op
       const anchos = o.resultados.map(([etq, val]) => anchoChip(c, etq, val));
       const [sitios, ultima] = enRenglones(anchos, x + 12, cy, x + w - 8, 6, 31);
       for (const [i, [etq, val, marca, a]] of o.resultados.entries()) {
-        z.resultado.push(chipRes(c, etq, val, ...sitios[i]!, { P, marca, a }));
+        z.resultado.push(chipRes(c, etq, val, ...sitios[i]!, { P, marca: marca ?? i === o.marcaRes, a }));
       }
       cy = ultima + 34;
     }
     const alPie = o.pasos ? (o.pasosH ?? 84) : 0;
-    const plano: Caja = [x + 10, cy, w - 20, y + h - cy - 25 - alPie];
+    const plano: Caja = [x + 10, cy, w - 20, y + h - cy - (o.pista === false ? 9 : 25) - alPie];
     if (plano[3] > 24) {
       dibujo(c, plano, o, P, z);
       const pie = plano[1] + plano[3];
-      txt(c, o.pista ?? PISTA, x + 14, pie + 9, { size: 7.5, w: 400, font: F.mono, color: P.ink3, max: w - 28 });
-      if (o.pasos) pasos(c, [x + 10, pie + 19, w - 20, alPie - 4], o.pasos, P, z);
+      if (o.pista !== false)
+        txt(c, o.pista ?? PISTA, x + 14, pie + 9, { size: 7.5, w: 400, font: F.mono, color: P.ink3, max: w - 28 });
+      if (o.pasos) pasos(c, [x + 10, y + h - alPie - 6, w - 20, alPie - 4], o.pasos, P, z);
     }
     c.restore();
     box(c, x, y, w, h, { r: 8, stroke: P.line, lw: 1 });
