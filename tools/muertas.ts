@@ -41,6 +41,12 @@ export function tecladoEspanol(sesion: Sesion) {
   const envia = (metodo: string, datos: object): void =>
     void enviados.push(sesion().send(metodo as never, datos as never));
   const llegan = async (): Promise<void> => void (await Promise.all(enviados.splice(0)));
+  /** Vitest makes its session with the first event, which the next ones would overtake meanwhile. */
+  let abierta: Promise<unknown> | undefined;
+  const abre = (): Promise<unknown> => {
+    abierta ??= sesion().send('Input.setIgnoreInputEvents' as never, { ignore: false } as never);
+    return abierta;
+  };
   const manda = (tecla: Tecla) => envia('Input.dispatchKeyEvent', tecla);
   const ensena = (text: string) => envia('Input.imeSetComposition', { text, selectionStart: 1, selectionEnd: 1 });
 
@@ -65,6 +71,7 @@ export function tecladoEspanol(sesion: Sesion) {
   return {
     /** `enCampo`: what has the focus takes text; elsewhere all systems tell of keys alone. */
     async tecleaCon(sistema: Sistema, texto: string, enCampo = true): Promise<void> {
+      await abre();
       let muerta: string | undefined;
       for (const letra of texto) {
         const [base, acento] = letra.normalize('NFD');
@@ -92,6 +99,7 @@ export function tecladoEspanol(sesion: Sesion) {
      * after, and the next key, if there is one, writes its sign alone.
      */
     async tecleaOlvidando(muerta: string, signo: string, seVe: boolean): Promise<void> {
+      await abre();
       manda({ type: 'rawKeyDown', key: seVe ? 'Process' : 'Dead', ...sitioDe(muerta) });
       if (seVe) ensena(muerta);
       manda({ type: 'keyUp', key: 'Dead' });
