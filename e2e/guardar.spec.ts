@@ -243,6 +243,8 @@ test('a damaged text file gives back the whole regions of its sheet, which goes 
   await abre(page, casas.servidor);
   await escribe(page, 'x:=2', 'y:=35');
   await page.evaluate(() => {
+    // what was just typed too, as whoever saves does
+    TORV.App.doc.asienta();
     const texto = TORV.Storage.textoDeHoja(TORV.App.doc);
     const dataTransfer = new DataTransfer();
     dataTransfer.items.add(new File([texto.slice(0, texto.indexOf('coloneq35') + 7)], 'parcial.torv.txt'));
