@@ -1,6 +1,7 @@
 import { isBool, isQuantity } from '../../../core/evaluador/valores';
 import type { EstadoFormula } from '../vista';
 import { sinFlecha } from './forma';
+import { hallazgoDe } from './hallazgo';
 import { antes, formulaDe, type Sitio } from './sitio';
 
 interface Filas {
@@ -38,9 +39,6 @@ export const estaEnSistema = (latex: string, e: Sitio): boolean => suSistema(lat
 
 type Resuelta = Pick<EstadoFormula, '_symbolic' | 'lastResult'>;
 
-const respuestaDe = ({ _symbolic: s }: Partial<Pick<Resuelta, '_symbolic'>>) =>
-  (s && !s.pending && s.ok && s.hallazgo?.soluciones?.[0]) || {};
-
 /**
  * Whether that system answers in the place of an equation: with the y of an older exercise x + y = 10 would give another x, ask
  * for one or be false.
@@ -51,9 +49,11 @@ export function contestaSuSistema(e: Sitio & Resuelta & { latex: string }): bool
   const sistema = s && !s.pending ? suSistema(e.latex, e) : null;
   if (!s || s.pending || sistema === null) return false;
   if (!s.ok) return s.motivo?.clase === 'que-letra';
-  const suya = respuestaDe(e.doc.regions!.get(sistema) as Partial<Resuelta>);
-  return Object.entries(respuestaDe(e)).some(([nombre, v]) => {
-    const otro = suya[nombre];
+  const [suya, deAqui] = [e.doc.regions!.get(sistema) as Partial<Resuelta>, e].map(
+    (f) => hallazgoDe(f)?.soluciones?.[0],
+  );
+  return Object.entries(deAqui ?? {}).some(([nombre, v]) => {
+    const otro = suya?.[nombre];
     return isQuantity(v) && isQuantity(otro) && Math.abs(v.si - otro.si) > 1e-6 * Math.abs(otro.si);
   });
 }

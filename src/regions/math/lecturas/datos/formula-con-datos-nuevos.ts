@@ -23,7 +23,7 @@ import {
 } from '../../definiciones/sitio';
 import { mismaMedida } from '../a-la-vista';
 import { lecturaEn } from '../lectura';
-import { CALCULADO, comoEcuacion, esElMismo, type Ley, seContradice } from './otra-ley';
+import { CALCULADO, esElMismo, type Ley, leyConIgual, seContradice } from './otra-ley';
 
 /** Whether a line gives a number and nothing else. P := 4L counts with the L of the sheet, where that has one. */
 const daNumero = ({ id, statement }: NodoHoja, { doc }: Sitio): boolean =>
@@ -51,7 +51,7 @@ interface Paso extends Pick<Ley, 'escrita' | 'despejada'> {
 
 /** The equation that has found a letter; who asked for the letter, as in d = v·t → v, wrote it as well. */
 function leyDe({ id }: NodoHoja, { doc }: Sitio): { escrita: string; lados: Igualdad } | null {
-  const escrita = comoEcuacion(formulaDe(id, { id, doc }) ?? '');
+  const escrita = leyConIgual(formulaDe(id, { id, doc }) ?? '');
   const lados = ecuacion(lecturaEn({ id, doc })(escrita));
   return lados ? { escrita, lados } : null;
 }

@@ -26,7 +26,7 @@ import {
 } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
 import { loMide } from '../letras/letras-de-libro';
-import { CALCULADO, comoEcuacion, esElMismo, type Ley, sigueDe } from './otra-ley';
+import { CALCULADO, esElMismo, type Ley, leyConIgual, sigueDe } from './otra-ley';
 
 /** Whether both sides of a law are worth the same. */
 function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): boolean {
@@ -112,7 +112,7 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
   const suya = nodo && formulaDe(nodo.id, aqui);
   if (!suya) return null;
   const loHallo = loHalla(nodo);
-  const escrita = comoEcuacion(suya);
+  const escrita = leyConIgual(suya);
   const lados = ecuacion(lecturaEn(sitio)(escrita));
   if (!lados) return null;
   const debajo = trasTodos(suyos.filter(({ id }) => id !== nodo.id))(nodo);

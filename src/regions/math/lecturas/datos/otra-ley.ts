@@ -14,7 +14,7 @@ export const esElMismo = (a: Valor, b: Valor, margen = DE_DATO): boolean =>
   isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= margen * Math.abs(a.si);
 
 /** A law as an equation, whatever it was asked for: F := m·a and «F = m·a → a» are F = m·a. */
-export const comoEcuacion = (formula: string): string =>
+export const leyConIgual = (formula: string): string =>
   sinPregunta(formula.replace(/\\coloneqq?(?![a-z])/, '=').replace(/\\to(?![a-z]).*$/, ''));
 
 /** Whether both sides of a law that has found a letter, which measure the same, differ with the values of now. */

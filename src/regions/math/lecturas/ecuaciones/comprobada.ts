@@ -9,6 +9,7 @@ import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { cierraSistema } from '../../definiciones/asigna';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
+import { hallazgoDe } from '../../definiciones/hallazgo';
 import { nombresDe } from '../../definiciones/incognitas';
 import { datosDelEjercicio, esDeFisica, esFalsaPorVieja, letraPedida } from '../../definiciones/pregunta';
 import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
@@ -118,8 +119,7 @@ function precioAjeno(nombre: string, usadas: ReadonlySet<string>, e: EstadoFormu
   const [letra, otra] = [...usadas].filter((n) => n !== nombre);
   const esDeMercado = /^(?:[QDO](?:_?\w+)?|q_?[dos]) [pP]$|^P Q$/.test(`${nombre} ${letra}`);
   if (letra === undefined || otra !== undefined || !esDeMercado || !isNumber(valorAqui(letra, e))) return null;
-  const s = e._symbolic;
-  const valor = s && !s.pending && s.ok ? s.hallazgo?.soluciones?.[0]?.[nombre] : undefined;
+  const valor = hallazgoDe(e)?.soluciones?.[0]?.[nombre];
   return isNumber(valor) && valor.si < 0 ? letra : null;
 }
 
@@ -158,8 +158,8 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
  * that time may be what is asked for.
  */
 export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
-  const { latex, lastResult, _st, _symbolic: s } = e;
-  const [nombre, otro] = (lastResult?.needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
+  const { latex, lastResult, _st } = e;
+  const [nombre, otro] = (lastResult?.needsSymbolic && hallazgoDe(e)?.nombres) || [];
   if (nombre === undefined || otro !== undefined || !ecuacion(_st) || /\\to\s*\S/.test(latex)) return null;
   // with the lines above it is solved for more letters
   if (cierraSistema(e)) return null;

@@ -2,6 +2,7 @@ import { isNumber, isQuantity, type Valor } from '../../../../core/evaluador/val
 import { conLocales } from '../../../../core/grafo/ambito';
 import { statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import { hallazgoDe } from '../../definiciones/hallazgo';
 import { DE_ALGEBRA } from '../../definiciones/incognitas';
 import { loDado } from '../../definiciones/lo-dado';
 import { datoDe, datosDelEjercicio, encima, esDeFisica } from '../../definiciones/pregunta';
@@ -66,15 +67,11 @@ const sonReglas = (lineas: readonly Linea[], esDada: (nombre: string) => boolean
   lineas.every(({ regla }) => regla !== null && !esDada(regla)) &&
   new Set(lineas.map((l) => l.regla)).size === lineas.length;
 
-/** What the algebra engine has found for a formula. */
-function hallazgoDe(id: string, e: Sitio): NodoHoja['hallazgo'] {
-  const { _symbolic: s } = (e.doc.regions!.get(id) ?? {}) as Partial<Pick<EstadoFormula, '_symbolic'>>;
-  return (s && !s.pending && s.ok && s.hallazgo) || null;
-}
+const hallazgoAqui = (id: string, e: Sitio) => hallazgoDe((e.doc.regions!.get(id) ?? {}) as Partial<EstadoFormula>);
 
-/** What an equation has answered by itself. */
+/** What an equation has answered by itself, where it has one answer. */
 function respuestaDe({ id }: Linea, e: Sitio): Readonly<Record<string, Valor>> {
-  const [una, otra] = hallazgoDe(id, e)?.soluciones ?? [];
+  const [una, otra] = hallazgoAqui(id, e)?.soluciones ?? [];
   return (!otra && una) || {};
 }
 
@@ -170,7 +167,7 @@ export function sistemaDe(e: Sitio): Sistema | null {
   if (!e._st || !e.doc.regions || !iguala(e)) return null;
   const cerca = cercanas(e);
   const lineas = cerca.flatMap((n) => [n.statement, n.result, n.hallazgo]);
-  const propio = [e.id, e.doc.regions.get(e.id)?.lastResult, hallazgoDe(e.id, e)];
+  const propio = [e.id, e.doc.regions.get(e.id)?.lastResult, hallazgoAqui(e.id, e)];
   const de = [...propio, ambitoAqui(e).version?.(), ...lineas];
   let hecho = hechos.get(e._st);
   if (!hecho || hecho.de.length !== de.length || de.some((d, i) => d !== hecho!.de[i])) {

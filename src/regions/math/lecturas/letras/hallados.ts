@@ -12,6 +12,7 @@ import { formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { comaEnTex, valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { dondeSeEligio, preguntada } from '../../definiciones/de-quien';
 import { enCorto } from '../../definiciones/forma';
+import { hallazgoDe } from '../../definiciones/hallazgo';
 import { conLetras, hayQueOperar } from '../../definiciones/letras';
 import {
   ambitoAqui,
@@ -73,8 +74,8 @@ const deDonde = ({ de }: Hallado, e: EstadoFormula): string => {
 };
 
 /** 2ⁿ = 64 looks for the n anew. */
-const buscadasDeNuevo = ({ lastResult, _symbolic: s }: EstadoFormula): readonly string[] =>
-  (lastResult?.needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
+const buscadasDeNuevo = (e: EstadoFormula): readonly string[] =>
+  (e.lastResult?.needsSymbolic && hallazgoDe(e)?.nombres) || [];
 
 /** Whether other values give the formula an answer as well: of a triangle's sides none is the speed of light. */
 function tieneSentido(valores: readonly Hallado[], e: EstadoFormula): boolean {
