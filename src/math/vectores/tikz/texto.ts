@@ -91,15 +91,22 @@ function enSusCifras(texto: string): (x: number, calculado: string) => string {
   };
 }
 
+/** What a vector's text says of how long it is, and of where it points; nothing of that in its components. */
+function porPartes(valor: string): readonly [cuanto: string, hacia: string] {
+  const texto = llana(valor);
+  const k = texto.indexOf('∠');
+  if (k >= 0) return [texto.slice(0, k), texto.slice(k + 1)];
+  const dicha = buscaDireccion(texto);
+  return dicha ? [dicha.resto, dicha.texto] : [texto, ''];
+}
+
 /** Degrees from +x, clockwise when they were written with a minus: −30 and not 330. */
 export const gradosVistos = (valor: string, grados: number): number =>
   grados > 0 && /∠\s*\(?\s*-/.test(llana(valor)) ? grados - 360 : grados;
 
 /** The degrees of an arc, as the vector's text has them. */
-export function gradosEscritos(valor: string, grados: number): string {
-  const texto = llana(valor);
-  return `${enSusCifras(texto.slice(texto.indexOf('∠') + 1))(grados, cifra(grados))}^{\\circ}`;
-}
+export const gradosEscritos = (valor: string, grados: number): string =>
+  `${enSusCifras(porPartes(valor)[1])(grados, cifra(grados))}^{\\circ}`;
 
 /** «al E», «abajo»: a direction that the text gives in words alone, or nothing. */
 export function enPalabras(valor: string, { forma }: LecturaBuena): string {
@@ -111,7 +118,7 @@ export function enPalabras(valor: string, { forma }: LecturaBuena): string {
 export function valorTex(valor: string, r: LecturaBuena): string {
   const { forma, comps, modulo, angulo, unidad } = r;
   const u = unidadTex(unidad) && `\\,${unidadTex(unidad)}`;
-  const cifras = enSusCifras(llana(valor));
+  const cifras = enSusCifras(porPartes(valor)[0]);
   if (angulo !== null && comps.length === 2) {
     const rumbo = forma === 'rumbo' ? rumboDe(angulo) : null;
     const palabras = enPalabras(valor, r);
