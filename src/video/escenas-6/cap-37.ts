@@ -51,6 +51,8 @@ const PULSA = {
   emojis: 0.84,
   lupa: 0.94,
 } as const;
+/** So much longer a menu is there, for its press to be seen. */
+const CIERRA = 0.02;
 
 const ELEGIDA = [
   [PULSA.lapiz, 'Puntero'],
@@ -130,9 +132,9 @@ function dibuja(c: Lienzo, m: Momento): void {
       ['fa-solid fa-heart', 'Corazón'],
       ['fa-solid fa-cloud', 'Nube'],
     ] as const;
-    menuApp(c, fx, fy + 28, figuras, { w: 140, marca: 0, a: m.ve([0, PULSA.figuras], [0, PULSA.estrella]) });
+    menuApp(c, fx, fy + 28, figuras, { w: 140, marca: 0, a: m.ve([0, PULSA.figuras], [0, PULSA.estrella + CIERRA]) });
     const [ex, ey] = barra.Emojis!;
-    con(c, m.ve([0, PULSA.emojis], [0, PULSA.lupa]), () => {
+    con(c, m.ve([0, PULSA.emojis], [0, PULSA.lupa + CIERRA]), () => {
       box(c, ex, ey + 28, 150, 70, { r: 6, fill: A.surface, stroke: A.line, lw: 1, sombra: 14 });
       txt(c, 'Ciencia y laboratorio', ex + 10, ey + 42, { size: 9, w: 600, color: A.ink3 });
       for (const i of EMOJIS.keys()) emoji(c, i, ex + 19 + 28 * i, ey + 70, 20);

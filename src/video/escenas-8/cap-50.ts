@@ -47,6 +47,8 @@ const LEYES = [
 
 const ABRE: Cuando = [1, 'Resolver'];
 const ELIGE: Cuando = [1, 'resuelto'];
+/** The menu is still there while its order is pressed. */
+const CIERRA: Cuando = [1, 0.42];
 
 function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean): Zonas {
   const zonas: Zonas = {};
@@ -61,7 +63,7 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
       pie: pieSerie(1000, 1e-6, 1000),
       dibujo: (cc, r) => void dibujoSerie(cc, r, { s: 0.9 }),
     });
-    const orden = menuCircuito(c, 'Resolver', z.Resolver!, X0 + 690, m.ve(ABRE, ELIGE));
+    const orden = menuCircuito(c, 'Resolver', z.Resolver!, X0 + 690, m.ve(ABRE, CIERRA));
     Object.assign(zonas, { resolver: z.Resolver!, pie: z.pie! }, orden && { orden });
   }
   const a = m.entra(ELIGE);

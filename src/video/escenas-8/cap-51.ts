@@ -73,6 +73,8 @@ function potencias(R1: number): Record<'E' | 'Is' | 'R1' | 'R2', number> {
 
 const ABRE: Cuando = [2, 'Ecuaciones'];
 const ELIGE: Cuando = [2, 'el programa'];
+/** The menu is still there while its order is pressed. */
+const CIERRA: Cuando = [2, 0.345];
 
 function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean): Zonas {
   const cambia = m.entra([3, 'quinientos', 'ohmios']);
@@ -94,7 +96,7 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
         zonas.V1 = dibujoLibro(cc, r, { s: 0.9, marcaV1, vR1, colR1: cambia > 0.5 ? A.copper : A.ink });
       },
     });
-    const orden = menuCircuito(c, 'Ecuaciones', z.Ecuaciones!, X0 + 690, m.ve(ABRE, ELIGE));
+    const orden = menuCircuito(c, 'Ecuaciones', z.Ecuaciones!, X0 + 690, m.ve(ABRE, CIERRA));
     Object.assign(zonas, { ecuaciones: z.Ecuaciones!, pie: z.pie! }, orden && { orden });
   }
   const a = m.entra(ELIGE);
