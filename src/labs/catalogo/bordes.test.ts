@@ -56,6 +56,7 @@ test.each<[string, Record<string, string>, string, string]>([
   ['termo/gases', { uT: 'F', T1: '0' }, 'T_1 = 0', '10^'],
   ['triangulos/semejanza', { smodo: 'lados', sc2: '11' }, 'no son proporcionales', 'razón k:'],
   ['incertidumbre/propaga', { f: 'x^2', vars: 'x = 0 ± 0.1' }, 'no es exacto', 'manda'],
+  ['incertidumbre/ajuste', { pares: '1 2\n2 4.1\n3 6' }, 'queda 1 grado de libertad', '1 grados'],
 ])('%s %o says «%s» and not «%s»', (donde, campos, verdad, mentira) => {
   const todo = dicho(donde, campos);
   expect(todo).toContain(verdad);

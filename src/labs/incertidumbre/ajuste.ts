@@ -3,6 +3,7 @@ import { Regresion } from '../../math/estadistica/regresion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { acorta, colores, leePares, linea, puntos } from '../comun';
+import { conPlural } from '../comun/plural';
 import type { IncertidumbreLab } from '.';
 import { compila, derivada } from './formula';
 import { compacta, conUnidad, redondea, resultadoTex } from './redondea';
@@ -202,7 +203,7 @@ export function ajuste(lab: IncertidumbreLab): ResultadoLab {
   );
   if (nu < 3) {
     avisos.push(
-      `Con ${r.x.length} puntos quedan ${nu} grados de libertad: u(m) y u(b) son muy inseguras. Unos cuantos pares más las mejoran mucho.`,
+      `Con ${r.x.length} puntos ${nu === 1 ? 'queda' : 'quedan'} ${conPlural(nu, 'grado')} de libertad: u(m) y u(b) son muy inseguras. Unos cuantos pares más las mejoran mucho.`,
     );
   }
   return {

@@ -5,6 +5,7 @@ import { dimEq } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import { acorta } from '../comun';
+import { conPlural } from '../comun/plural';
 import type { IncertidumbreLab } from '.';
 import { compacta, conUnidad, redondea, resultadoTex, unidadConocida } from './redondea';
 import { NORMAL, tStudent } from './student';
@@ -129,7 +130,7 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
             tex: `t_{${nu};\\,95\\,\\%} = ${cifTex(factor, 4)},\\qquad U = t \\cdot u(\\bar{x}) = ${cifTex(U, 4)}`,
             nota:
               factor > NORMAL
-                ? `Con ${n} medidas hay ν = ${nu} grados de libertad y el factor no es 1,96 sino ${cif(factor, 4)}. Usar 1,96 con pocas medidas subestima la incertidumbre en un ${cif((1 - NORMAL / factor) * 100, 3)} %.`
+                ? `Con ${n} medidas hay ν = ${conPlural(nu, 'grado')} de libertad y el factor no es 1,96 sino ${cif(factor, 4)}. Usar 1,96 con pocas medidas subestima la incertidumbre en un ${cif((1 - NORMAL / factor) * 100, 3)} %.`
                 : `Con ${n} medidas hay ν = ${nu} grados de libertad: el factor ya es casi el de la distribución normal, 1,96.`,
           }
         : {
