@@ -134,12 +134,12 @@ const MARCAS: Partial<Record<string, string>> = { clave: '⚠ ', final: '✓ ' }
 /** A formula as a pupil writes it: 5x and (x − 1)(x − 4), without dots, ones and values that are there twice. */
 export const limpia = (tex: string): string =>
   tex
-    .replace(/(\d|\\right\)(?:\^\{\d+\})?) \\cdot (?=[a-z]|\\left\()/g, '$1')
-    .replace(/(^|[^\d,}])1(?=[a-z](?![a-z]))/g, '$1')
+    .replace(/(\d|\\right\)(?:\^\{\d+\})?) \\cdot (?=[a-zΑ-ω]|\\left\()/g, '$1')
+    .replace(/(^|[^\d,}])1(?=[a-zΑ-ω](?![a-z]))/g, '$1')
     .replace(/= (\\dfrac\{[^{}]*\}\{[^{}]*\}) = \1$/, '= $1');
 
 /** The same in plain text; 1/2·x keeps its dot. */
-export const sinPuntos = (texto: string): string => texto.replace(/(?<!\/\d*)(\d)·(?=[a-z(])/g, '$1');
+export const sinPuntos = (texto: string): string => texto.replace(/(?<!\/\d*)(\d)·(?=[a-zΑ-ω(])/g, '$1');
 
 /** A step of the solver as one of the card. */
 function pasoDe({ tex, txt, nota, clase, hace }: Paso): PasoLab {
@@ -169,6 +169,7 @@ export const bonita = (texto: string): string =>
 
 /** The letter of an inequality: what its field says, unless the text has another one in its place. */
 export function incognitaDe(texto: string, campo: string): string | undefined {
-  const letra = campo.trim() || 'x';
-  return new RegExp(`(?<!\\p{L})${letra.replace(/[^\p{L}\d_]/gu, '')}(?!\\p{L})`, 'u').test(texto) ? letra : undefined;
+  const letra = Inecuaciones.conGriegas(campo.trim()) || 'x';
+  const sola = new RegExp(`(?<!\\p{L})${letra.replace(/[^\p{L}\d_]/gu, '')}(?!\\p{L})`, 'u');
+  return sola.test(Inecuaciones.conGriegas(texto)) ? letra : undefined;
 }

@@ -1,6 +1,7 @@
 import { registra } from '../../../torv';
 import { evalNodo, nodoTxt } from './arbol';
 import { dentro, esTodo } from './intervalos';
+import { conGriegas } from './lee';
 import { txtIntervalos } from './notacion';
 import { rNum } from './rac';
 import { region } from './region';
@@ -31,6 +32,7 @@ export const Inecuaciones = {
   region,
   evalNodo,
   nodoTxt,
+  conGriegas,
   Rac: { num: rNum },
   I: { dentro, esTodo, txt: txtIntervalos },
 };

@@ -1,3 +1,4 @@
+import { GRIEGA_A_LATEX } from '../../../core/lenguaje/griegas';
 import { err } from './error';
 import type { NodoFn, Rel } from './tipos';
 
@@ -28,6 +29,17 @@ export const VARIABLES = ['x', 'y', 't', 'z', 'n', 'a', 'b', 'm', 'u', 'v', 'w']
 const digitos = (texto: string, desde: string): string =>
   [...texto].map((c) => (c === '⁻' ? '-' : String(desde.indexOf(c)))).join('');
 
+/** By its name, in the usual one of its forms; pi is the number. */
+const GRIEGAS = new Map(
+  [...GRIEGA_A_LATEX].reverse().flatMap(([letra, n]): [string, string][] => (/^pi$/i.test(n) ? [] : [[n, letra]])),
+);
+const nombres = [...GRIEGAS.keys()].join('|');
+const NOMBRADA = new RegExp(`\\\\(?:${nombres})(?![A-Za-z])|(?<![\\p{L}\\\\])(?:${nombres})(?!\\p{L})`, 'gu');
+
+/** «beta» and \beta are β. */
+export const conGriegas = (texto: string): string =>
+  texto.replace(NOMBRADA, (m) => GRIEGAS.get(m.replace('\\', ''))!).replaceAll('µ', 'μ');
+
 const LARGO_MAX = 2000;
 
 // In this order: a later rule reads what an earlier one wrote.
@@ -57,7 +69,7 @@ const LIMPIEZA: [RegExp, string | ((m: string) => string)][] = [
   [/(?<![\w.,^]|\^-)\d{1,3}(?: \d{3})+(?!\d)/g, (m) => m.replaceAll(' ', '')],
   [/(?<![\w.,])\d{1,3}(?:(?:\.\d{3}){2,}(?![\d.])|(?:\.\d{3})+(?=,\d))/g, (m) => m.replaceAll('.', '')],
   // √2 x is √2 times x, and √2x the root of 2x.
-  [/(?:√|sqrt) ?(?:\d+(?:[.,]\d+)?|[a-zπ]) +(?=[\wπ√(])/gi, (m) => `${m.trimEnd()}*`],
+  [/(?:√|sqrt) ?(?:\d+(?:[.,]\d+)?|[a-zΑ-ω]) +(?=[\wΑ-ω√(])/gi, (m) => `${m.trimEnd()}*`],
 ];
 
 /** The typed or pasted text in plain signs. */
@@ -66,12 +78,16 @@ export function limpiaEntrada(texto: unknown): string {
   if (t.length > LARGO_MAX) throw err(`La inecuación es demasiado larga: escríbela con menos de ${LARGO_MAX} signos.`);
   if (/\\sqrt\s*\[/.test(t))
     throw err('La raíz con índice no se admite: escribe solo raíces cuadradas, √(x) o sqrt(x).');
-  return LIMPIEZA.reduce((s, [de, a]) => (typeof a === 'string' ? s.replace(de, a) : s.replace(de, a)), t).trim();
+  return LIMPIEZA.reduce(
+    (s, [de, a]) => (typeof a === 'string' ? s.replace(de, a) : s.replace(de, a)),
+    conGriegas(t),
+  ).trim();
 }
 
 const NUMERO = /(?:\d+(?:\.\d*|,\d+)?|\.\d+)(?:e[+-]?\d+)?/iy;
 const SIN_EXPONENTE = /\d+(?:\.\d*|,\d+)?|\.\d+/y;
-const PALABRA = /[A-Za-zÀ-ÖØ-öø-ÿ][A-Za-zÀ-ÖØ-öø-ÿ0-9]*/y;
+// Without π, which is a number.
+const PALABRA = /[A-Za-zÀ-ÖØ-öø-ÿΑ-Ωα-ορ-ωϑϕϵ][A-Za-zÀ-ÖØ-öø-ÿΑ-Ωα-ορ-ωϑϕϵ0-9]*/y;
 const SIGNOS = /<=|>=|!=|[<>=]/y;
 const SUELTOS = new Map<string, Ficha>([
   ...[...'+-*/^'].map((v): [string, Ficha] => [v, { t: 'op', v } as Ficha]),
@@ -99,7 +115,7 @@ function palabra(texto: string, vars: readonly string[], abre: boolean): Ficha[]
   if (suelta) throw err(`A «${suelta}» le faltan los paréntesis: ${suelta}(x).`);
   const funcion = abre ? [...FUNCS.keys()].filter((f) => baja.endsWith(f)).sort((a, b) => b.length - a.length)[0] : '';
   const antes = funcion ? letras.slice(0, -funcion.length) : letras;
-  if (!antes.every((c) => vars.includes(c) || /[A-Za-z]/.test(c))) return [{ t: 'var', v: texto }];
+  if (!antes.every((c) => vars.includes(c) || /[A-Za-z\u0370-\u03ff]/.test(c))) return [{ t: 'var', v: texto }];
   const sueltas = antes.map((c): Ficha => (c === 'e' && !vars.includes(c) ? { t: 'cte', v: 'e' } : { t: 'var', v: c }));
   return funcion ? [...sueltas, { t: 'fn', v: funcion }] : sueltas;
 }
