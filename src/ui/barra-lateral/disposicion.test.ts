@@ -47,7 +47,7 @@ const PANTALLA = { w: 1280, h: 800 };
 test('a window stays within reach and its record is not changed', () => {
   const ancha = { x: -900, y: -20, w: 2000, h: 300 };
   expect(visible(ancha, PANTALLA)).toEqual({ x: -900, y: 0, w: 1260, h: 300 });
-  expect(visible({ x: -900, y: 900, w: 300, h: 300 }, PANTALLA)).toEqual({ x: -220, y: 760, w: 300, h: 300 });
+  expect(visible({ x: -900, y: 900, w: 300, h: 300 }, PANTALLA)).toEqual({ x: -132, y: 760, w: 300, h: 300 });
 });
 
 test('dragging an edge leaves the opposite one where it was', () => {

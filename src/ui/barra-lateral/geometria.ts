@@ -7,8 +7,9 @@ const MIN_W = 240;
 const MIN_H = 160;
 const NATURAL = { w: 360, h: 440 };
 const BORDE = 8;
-/** What must stay of a window on the screen: sideways, and of its head. */
+/** What must stay of a window's head on the screen, to take hold of: sideways, beside the buttons at its end, and down. */
 const ASOMA = 80;
+const BOTONES = 88;
 const CABEZA = 40;
 
 /** Where a new window opens: just left of the side bar. */
@@ -20,7 +21,7 @@ export const nueva = (pantalla: Tamano, lateral: number): RegistroVentana => ({
 
 /** The corner of a window that moves, kept within reach. */
 export const mueveA = (x: number, y: number, w: number, pantalla: Tamano): { x: number; y: number } => ({
-  x: acota(Math.round(x), ASOMA - w, pantalla.w - ASOMA),
+  x: acota(Math.round(x), ASOMA + BOTONES - w, pantalla.w - ASOMA),
   y: acota(Math.round(y), 0, pantalla.h - CABEZA),
 });
 
