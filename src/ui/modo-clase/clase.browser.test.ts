@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { el, emerge } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { closeMenus, menu } from '../app/avisos';
+import { enlazaMenus, hayEncima, menu } from '../app/avisos';
 import { Encabezados } from '../encabezados';
 import { Pagina } from '../pagina';
 import { PunteroClase } from '../puntero-clase';
@@ -91,11 +92,14 @@ test('keys that belong to a field, a dialog, a shortcut or a button reached by k
 });
 
 test('what was open over the sheet is gone as the class begins, and takes none of its keys', async () => {
-  app.closeMenus = closeMenus;
-  menu([{ label: 'Copiar' }], 0, 0);
-  M.entrar();
-  await userEvent.keyboard('{Escape}');
-  expect(M.encendido()).toBe(false);
+  enlazaMenus();
+  const paleta = el('div', { class: 'torv-popover' }, el('button', null, 'Rojo'));
+  for (const abre of [() => menu([{ label: 'Copiar' }], 0, 0), () => emerge(paleta)]) {
+    abre();
+    M.entrar();
+    await userEvent.keyboard('{Escape}');
+    expect([M.encendido(), hayEncima()]).toEqual([false, false]);
+  }
 
   Encabezados.editar('enc', 0, 'izq');
   await vi.waitFor(() => expect(document.querySelector('.torv-hf-barra')).not.toBeNull());

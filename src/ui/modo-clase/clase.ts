@@ -33,6 +33,13 @@ function sueltaHoja({ doc, sheet }: ServiciosApp): void {
   sheet.enfoca();
 }
 
+/** What is open over the sheet, or being written there, goes as with a press beside it: it would take the keys of the class. */
+function pulsaFuera(): void {
+  for (const tipo of ['pointerdown', 'pointerup']) {
+    document.body.dispatchEvent(new PointerEvent(tipo, { bubbles: true }));
+  }
+}
+
 /** The sheet as a class sees it: large, without the program around it, one region after the other. */
 export class Clase {
   /** The regions in the order of the class, by name. */
@@ -64,9 +71,7 @@ export class Clase {
     if (this.activo || !app?.sheet) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
-    // open over the sheet, they would take the keys of the class
-    app.closeMenus();
-    TORV.Encabezados?.cierra();
+    pulsaFuera();
     // while the page is still as it was this costs no layout
     sueltaHoja(app);
     document.documentElement.dataset.clase = '1';
