@@ -57,6 +57,15 @@ test('keys go through the sheet, which comes back as it was', async () => {
   expect([paso(), mando('Anterior').disabled, mando('Siguiente').disabled]).toEqual(['hoja vacía', true, true]);
 });
 
+test('another sheet that is opened during the class begins with its first region', async () => {
+  for (const y of [60, 160]) pon({ x: 60, y });
+  M.entrar();
+  await userEvent.keyboard('{End}f');
+  const hoja = doc.serialize();
+  doc.load({ ...hoja, regions: [300, 60, 200].map((y) => ({ ...hoja.regions[0]!, id: `n${y}`, y })) });
+  expect([paso(), marcadas()]).toEqual(['1 de 3', ['n60']]);
+});
+
 test('what is higher than the window is shown from its beginning', () => {
   pon({ x: 60, y: 60 });
   const larga = pon({ x: 60, y: 500, h: 3000 });

@@ -84,10 +84,9 @@ export class Clase {
       punto.remove();
     });
     this.sigue(app, vida);
-    this.recalculaOrden();
     this.zoom('ancho-pagina');
     muestraAyuda(vida);
-    this.va(0);
+    this.empieza();
     app.toast('Modo clase. Avanza con → o la barra espaciadora; sal con Esc.', { tipo: 'ok', ms: 3200 });
   }
 
@@ -101,9 +100,10 @@ export class Clase {
       },
       { capture: true },
     );
-    for (const ev of ['add', 'remove', 'move', 'load'] as const) {
+    for (const ev of ['add', 'remove', 'move'] as const) {
       vida.alAcabar(doc.on(ev, () => this.recalculaOrden(true)));
     }
+    vida.alAcabar(doc.on('load', () => this.empieza()));
     if (this.oyePuntero) return;
     this.oyePuntero = true;
     cuando('PunteroClase', (p) => p.on(() => this.pinta()));
@@ -126,6 +126,11 @@ export class Clase {
     const { left, top, width, height } = sheet.els.canvas.getBoundingClientRect();
     sheet.zoomModo = modo || 'fijo';
     sheet.setZoom(zoom, { clientX: left + width / 2, clientY: top + height / 2 }, { modo: true });
+  }
+
+  private empieza(): void {
+    this.recalculaOrden();
+    this.va(0);
   }
 
   recalculaOrden(conserva = false): void {
