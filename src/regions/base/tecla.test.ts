@@ -18,6 +18,7 @@ test('keys and cards write the text that a column reads, with the caret in their
     ['\\overline{\\vee}', '⊽|'],
     ['\\leftrightarrow', '↔|'],
     ['\\Rightarrow', '⇒|'],
+    ['\\circ', '∘|'],
   ];
   for (const [latex, esperado] of casos) {
     const { texto, cursor } = textoDeTecla(latex)!;
