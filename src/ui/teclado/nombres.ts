@@ -30,7 +30,9 @@ function deUnidad(simbolo: string): NombreTecla {
   const unidad = parseUnit(simbolo);
   const rotulo = bonito(simbolo).replaceAll('*', '·');
   const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
-  const magnitud = (familiaDeSym(simbolo) || magnitudDe(unidad.dim) || dimName(unidad.dim)).toLowerCase();
+  const familia = familiaDeSym(simbolo) || magnitudDe(unidad.dim) || dimName(unidad.dim);
+  // the field B keeps its letter
+  const magnitud = familia.charAt(0).toLowerCase() + familia.slice(1);
   const delSistema = unidad.factor === 1 && !unidad.offset;
   const sistema = dimIsZero(unidad.dim) ? 'Unidad ' : delSistema ? 'Unidad del SI · ' : 'Unidad de ';
   return {

@@ -25,6 +25,7 @@ test.each([
   ['basico', '7', /^Cifra 7\nLos decimales van con punto: 3\.14$/],
   ['unidades', 'km', /^kilómetro\nMagnitud: longitud\n1 km = 1000 m$/],
   ['unidades', 'N·m', /\nMagnitud: torque/],
+  ['unidades', 'T', /\nMagnitud: campo magnético B/],
   ['unidades', '°C', /^grado Celsius\nUnidad de temperatura$/],
   ['unidades', 'km/h', /^Unidad km\/h\nMagnitud: .+\n1 km\/h = 0\.27777778 m\/s$/],
   // the template is known by other marks
