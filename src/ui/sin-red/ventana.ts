@@ -288,6 +288,8 @@ class Ventana {
 /** The optional packages, by the runtime's own list; none where it cannot be read. Looking leaves no copy of it. */
 async function paquetes({ base, paquetes: donde }: CatalogoSinRed): Promise<Grupo[]> {
   const url = `${base}pyodide-lock.json`;
+  // from disk the browser refuses to read it, and complains
+  if (motor.entorno() === 'archivo') return [];
   try {
     const lista = (await globalThis.caches?.match(url)) ?? (await fetch(url, { cache: 'no-store' }));
     return lista.ok ? gruposDePaquetes((await lista.json()) as ListaPaquetes, donde) : [];
