@@ -261,6 +261,24 @@ test('an empty text that is chosen as a whole stays until something else is', as
   expect([...doc.regions.keys()]).toEqual([otro.id]);
 });
 
+test('what is begun while an empty text is chosen stays one step, and the text goes and comes with it', async () => {
+  paraElReloj();
+  const r = pon({ html: 'hola' });
+  r.focus();
+  r.cuerpo.innerHTML = '';
+  r.onInput();
+  r.el!.focus();
+  await pasan(1000);
+  const otro = doc.add({ type: 'text', y: 200, html: 'x' });
+  const paso = doc.history.pila.at(-1);
+  await pasan(1000);
+  expect([[...doc.regions.keys()], doc.history.pila.at(-1)]).toEqual([[otro.id], paso]);
+  doc.history.undo();
+  expect([...doc.regions.keys()]).toEqual([r.id]);
+  doc.history.redo();
+  expect([...doc.regions.keys()]).toEqual([otro.id]);
+});
+
 test.each([
   ['a code that is typed', 'Código del color', '#3b6ea5{Enter}'],
   ['a colour that is chosen with the keys', 'Sin relleno', '{Tab}{Enter}'],

@@ -94,8 +94,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   /** The step that put the text on the paper, until something is written in it. */
   private alta: Comando | undefined;
 
-  /** Somebody left its words, and it is still chosen. */
-  private elegidoEntero = false;
+  /** Somebody left its words, and it is still chosen. Holds the last step of that time. */
+  private elegidoTras: { paso: Comando | undefined } | null = null;
   /** The text is being moved in the page: it neither loses nor gets the focus. */
   _muda = false;
 
@@ -313,24 +313,32 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     const dejado = foco === this.el || !this.selected;
     if (dejado && this.cuerpo.contains(getSelection()?.anchorNode ?? null)) getSelection()!.removeAllRanges();
     // chosen as a whole it stays, also without words, until something else is
-    this.elegidoEntero = this.selected && foco === this.el;
-    if (!this.elegidoEntero) this.borraSiVacio();
+    const tras = this.elegidoTras;
+    const entero = this.selected && foco === this.el;
+    this.elegidoTras = entero ? { paso: this.doc.history.pila.at(-1) } : null;
+    if (!entero) this.borraSiVacio(tras);
   }
 
   protected override onSelect(on: boolean): void {
-    if (!on && this.elegidoEntero) setTimeout(() => !this.selected && this.trasSalir(), PAUSA_BORRAR);
+    if (!on && this.elegidoTras) setTimeout(() => !this.selected && this.trasSalir(), PAUSA_BORRAR);
   }
 
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
-  private borraSiVacio(): void {
+  private borraSiVacio(tras: TextRegion['elegidoTras']): void {
     if (!this.viva || this._gesto || this.locked || this.cuadro || !estaVacio(this.cuerpo)) return;
     if (this.selected && (TORV.App?.modalOpen() || document.activeElement?.closest(HERRAMIENTAS))) {
       setTimeout(() => this.trasSalir(), 400);
       return;
     }
     const { history } = this.doc;
-    if (this.alta && history.pila.at(-1) === this.alta) history.olvida();
-    else this.doc.remove(this.id);
+    const ultimo = history.pila.at(-1);
+    if (this.alta && ultimo === this.alta) {
+      history.olvida();
+      return;
+    }
+    this.doc.remove(this.id);
+    // a step of its own would stand between a formula that was begun instead and what is typed in it
+    if (tras && ultimo && ultimo !== tras.paso) history.anexa(history.pila.pop()!);
   }
 
   // --- the graph -----------------------------------------------------------------------------------------------
