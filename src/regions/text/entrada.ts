@@ -7,6 +7,7 @@ import { editaFormula, intentaFormulaEscrita } from './formulas';
 import { ATOMO, atomoDe, conEstilo } from './kit/atomos';
 import { conservaEleccion } from './kit/seleccion';
 import { desenvuelve } from './limpia';
+import { alArrastrar } from './pega';
 import type { TextRegion } from './region';
 import { enlazaTablas } from './tabla';
 import { ajustaTabs } from './tabs';
@@ -109,8 +110,9 @@ function enlazaPortapapeles(r: TextRegion, vida: Oyentes): void {
 function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
   const { cuerpo } = r;
   let propio = false;
-  vida.en(cuerpo, 'dragstart', () => {
+  vida.en(cuerpo, 'dragstart', (ev) => {
     propio = true;
+    alArrastrar(r, ev);
   });
   vida.en(cuerpo, 'dragend', () => {
     propio = false;

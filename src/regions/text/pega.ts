@@ -4,7 +4,7 @@ import { htmlDeTexto } from '../../math/textos/html';
 import { pide, TORV } from '../../torv';
 import { porTurnos } from '../base/por-turnos';
 import { type Ajeno, preparaAjeno } from './ajeno';
-import { estaVacio, SITIO } from './kit/atomos';
+import { ATOMO, estaVacio, SITIO } from './kit/atomos';
 import { conMathML } from './kit/formulas';
 import { listasDeWord } from './kit/listas';
 import { textoPlano } from './kit/plano';
@@ -13,6 +13,7 @@ import { enLetraSymbol, symbolDeVerdad } from './kit/symbol';
 import { enPartes, limpiaCuerpo, sanitizeHTML } from './limpia';
 import type { TextRegion } from './region';
 import { copiaCeldas, di, insertaTabla, pegaEnTabla, tablaDeTexto } from './tabla';
+import { conValores } from './vivos';
 
 /** HTML that this program wrote; anybody can write these names, so they decide the look and never the cleaning. */
 const NUESTRO = /class="torv-|torv-(?:tx|tex|tt|st|c|hl)-/;
@@ -119,23 +120,39 @@ function conTabla(rango: Range): Node {
   }
 }
 
-/** Puts the chosen text on the clipboard, for this program and for others. */
+/** Clean HTML that other programs can read too. */
+const paraOtros = (r: TextRegion, html: string): string => conMathML(conValores(html, r._vivos));
+
+/** Writes the chosen text down, for this program and for others. */
+function escribe(r: TextRegion, rango: Range, datos: DataTransfer): void {
+  const caja = document.createElement('div');
+  caja.append(conTabla(rango));
+  symbolDeVerdad(caja, enLetraSymbol(rango.commonAncestorContainer, r.cuerpo));
+  datos.setData('text/plain', textoPlano(caja).replace(/\n+$/, ''));
+  datos.setData('text/html', paraOtros(r, limpiaCuerpo(caja).replaceAll(SITIO, '')));
+}
+
+/** Puts the chosen text on the clipboard. */
 export function onCopy(r: TextRegion, ev: ClipboardEvent, corta: boolean): void {
   const rango = rangoActual(r.cuerpo);
   if (!rango || !ev.clipboardData) return;
   if (rango.collapsed) {
-    copiaCeldas(r, ev, corta, conMathML);
+    copiaCeldas(r, ev, corta, (html) => paraOtros(r, html));
     return;
   }
-  const caja = document.createElement('div');
-  caja.append(conTabla(rango));
-  symbolDeVerdad(caja, enLetraSymbol(rango.commonAncestorContainer, r.cuerpo));
   ev.preventDefault();
   ev.stopPropagation();
-  ev.clipboardData.setData('text/plain', textoPlano(caja).replace(/\n+$/, ''));
-  ev.clipboardData.setData('text/html', conMathML(limpiaCuerpo(caja).replaceAll(SITIO, '')));
+  escribe(r, rango, ev.clipboardData);
   if (!corta) return;
   document.execCommand('delete');
   r.prepara();
   r.onInput();
+}
+
+/** Formulas and live values are dragged as they are copied: the browser would take along how they are painted. */
+export function alArrastrar(r: TextRegion, { dataTransfer }: DragEvent): void {
+  const rango = rangoActual(r.cuerpo);
+  const conAtomos = rango?.cloneContents().querySelector(ATOMO);
+  if (rango && conAtomos && dataTransfer && !dataTransfer.types.includes('text/uri-list'))
+    escribe(r, rango, dataTransfer);
 }

@@ -338,6 +338,29 @@ test('live values follow the sheet, and only they make a text part of it', async
 });
 
 test.each([
+  ['copied', (clipboardData: DataTransfer) => new ClipboardEvent('copy', { clipboardData })],
+  ['dragged', (dataTransfer: DataTransfer) => new DragEvent('dragstart', { dataTransfer })],
+])(
+  'a live value is %s with what it shows, for other programs, and follows its name where it comes back',
+  (_, evento) => {
+    doc.add({ type: 'math', x: 0, y: 0, latex: 'm\\coloneq5\\,\\mathrm{kg}' });
+    const html = '<p>vale <span class="torv-vivo" data-expr="m"></span>.</p>';
+    const [r, otro] = [pon({ html }), pon({ html: '<p>.</p>', y: 200 })];
+    doc.recompute();
+    r.cuerpo.focus();
+    getSelection()!.selectAllChildren(r.cuerpo);
+    const datos = new DataTransfer();
+    r.cuerpo.dispatchEvent(evento(datos));
+    const copiado = datos.getData('text/html');
+    expect(new DOMParser().parseFromString(copiado, 'text/html').body.textContent).toBe('vale 5 kg.');
+    otro.cuerpo.focus();
+    getSelection()!.selectAllChildren(otro.cuerpo);
+    otro.pegaDatos(copiado, 'vale 5 kg.');
+    expect(dice(otro)).toBe(html);
+  },
+);
+
+test.each([
   ['## ', '<h2>dos</h2>'],
   ['- ', '<ul style="list-style-type:disc;"><li>dos</li></ul>'],
   ['[[] ', '<ul class="torv-li-tarea"><li><span class="torv-chk" data-done="0"></span>dos</li></ul>'],

@@ -78,6 +78,20 @@ function conLetraPropia(vivo: HTMLElement, cuerpo: Element): boolean {
 /** Its text says all that its LaTeX does. */
 const esLlano = (texto: string): boolean => /^[−-]?[\d.,]+(?:\s\p{L}{1,4})?$/u.test(texto);
 
+/** What it shows, in plain text; nothing while it is calculated. */
+const dicho = (valor: ValorVivo | undefined): string => (valor && 'error' in valor ? '?' : (valor?.texto ?? ''));
+
+/** Clean HTML in which live values say what they show: other programs know no names of the sheet. */
+export function conValores(html: string, vivos: Vivos | null): string {
+  const raiz = html.includes('torv-vivo') ? enInerte(html) : null;
+  if (!raiz) return html;
+  for (const vivo of raiz.querySelectorAll<HTMLElement>(VIVO)) {
+    const { expr = '' } = vivo.dataset;
+    vivo.textContent = dicho(vivos?.[expr]) || `{${expr}}`;
+  }
+  return raiz.innerHTML;
+}
+
 const IGUAL = new WeakMap<HTMLElement, string>();
 
 function pinta(vivo: HTMLElement, valor: ValorVivo | undefined, letra: boolean): void {
@@ -91,7 +105,7 @@ function pinta(vivo: HTMLElement, valor: ValorVivo | undefined, letra: boolean):
   vivo.classList.toggle('is-error', error !== null);
   vivo.classList.toggle('is-letra', letra);
   vivo.title = !valor ? `${expr} · calculando` : error !== null ? `${expr}: ${error}` : `${expr} = ${texto}`;
-  vivo.dataset.txt = error === null ? texto : '?';
+  vivo.dataset.txt = dicho(valor);
   if (valor && 'exacto' in valor && valor.exacto) vivo.dataset.exacto = valor.exacto;
   else delete vivo.dataset.exacto;
   if (valor && latex && !(letra && esLlano(texto))) tex(vivo, latex, { muda: true });
