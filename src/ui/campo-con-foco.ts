@@ -1,6 +1,7 @@
 import type { ServiciosApp } from '../core/servicios';
 import { type Campo, enfocaCampo } from '../kits/campo';
 import { campoFormulaDe, focoDentro } from '../kits/dom';
+import { TORV } from '../torv';
 
 /**
  * The formula field that is being typed in: the active one, when its region really holds the focus. The application
@@ -12,10 +13,12 @@ export function campoConFoco(app: Pick<ServiciosApp, 'activeMathField'>): Campo 
   return focoDentro(region) ? (campo as Campo) : null;
 }
 
-/** Gives the focus back to what had it: the formula goes on where it was. False when nothing can take it. */
+/** Gives the focus back to what had it: a formula and a text go on where they were. False when nothing can take it. */
 export function devuelveFoco(antes: Element | null): boolean {
   const formula = campoFormulaDe(antes);
+  const texto = TORV.TextRegion?._enfocada;
   if (formula?.isConnected) enfocaCampo(formula as Campo);
+  else if (antes?.isConnected && texto?.cuerpo === antes) texto.restaura();
   else if (antes instanceof HTMLElement && antes !== document.body && antes.isConnected) {
     antes.focus({ preventScroll: true });
   } else return false;

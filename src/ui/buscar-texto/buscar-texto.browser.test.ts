@@ -108,3 +108,13 @@ test('words typed just before stay when the replacement is undone; what is chose
   await userEvent.fill(campo('Buscar'), 'nada');
   await expect.poll(cuenta).toBe('sin resultados');
 });
+
+test('whoever has looked for nothing goes on writing where they were', async () => {
+  const r = pon('<p>uno tres</p>');
+  r.focus();
+  await userEvent.keyboard('{ArrowLeft>4/}');
+  BuscarUI.abre(app);
+  await userEvent.fill(campo('Buscar'), '');
+  await userEvent.keyboard('{Escape}dos ');
+  expect(r.cuerpo.textContent).toBe('uno dos tres');
+});

@@ -1,6 +1,7 @@
 import type { ServiciosApp } from '../../core/servicios';
-import { sentidoHistoria } from '../../kits/dom';
+import { focoHondo, sentidoHistoria } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { devuelveFoco } from '../campo-con-foco';
 import { indice, lugarDe, textos } from '../textos';
 import { type Barra, creaBarra } from './barra';
 import { Busqueda } from './busqueda';
@@ -14,6 +15,8 @@ let reloj: ReturnType<typeof setTimeout> | undefined;
 let reemplazando = false;
 /** The last thing done here was a replacement: Ctrl+Z means that, and no letter of the fields. */
 let recienCambiado = false;
+/** What had the focus when it was opened. */
+let antes: Element | null = null;
 
 export const abierta = (): boolean => barra?.el.hidden === false;
 
@@ -98,9 +101,10 @@ export function cierra(): void {
   const hallada = busqueda?.res[busqueda.actual];
   busqueda?.olvida();
   el.hidden = true;
-  // the next key goes to the text where the search ended
-  if (conFoco && hallada?.region.selected) hallada.region.restaura();
-  else if (conFoco) busqueda?.app.sheet.enfoca();
+  if (!conFoco) return;
+  // the next key goes to the text where the search ended, or else where one was
+  if (hallada?.region.selected) hallada.region.restaura();
+  else if (!devuelveFoco(antes)) busqueda?.app.sheet.enfoca();
 }
 
 /** Both fields first, with what replaces, and then the other buttons: the second one is what follows the first. */
@@ -185,6 +189,7 @@ function coloca({ el }: Barra, app: ServiciosApp): void {
 
 export function abre(app: ServiciosApp, { reemplazar = false } = {}): void {
   barra ??= crea(app);
+  if (!barra.el.contains(document.activeElement)) antes = focoHondo();
   TORV.OrtografiaUI?.cierra();
   const q = elegido(app);
   if (q) barra.q.value = q;
