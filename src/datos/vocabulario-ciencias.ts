@@ -56,7 +56,7 @@ const CON_PLURAL = `
   carbocatión carboxilo cartograma catenoide celóstato ceviana cicloalcano cicloalqueno ciclobutano ciclograma
   ciclohexano ciclohexeno ciclopentano ciclopropano ciclotrón circuncentro circuncírculo circunradio cisoide
   cizallamiento clorito clorobenceno cloroetano clorometano clotoide coclase codominio cofactor colisionador
-  cologaritmo conductancia confórmero contradominio contraimagen contravariante copolímero cosenoidal cotensor
+  cologaritmo conductancia confórmero contradominio contravariante copolímero cosenoidal cotensor
   covariante covarianza covector criogenia criostato cromato cromatógrafo cromatograma cronógrafo cuantil cuartil
   cuasipartícula cuasipolinomio cuaternión cúbit cuboctaedro cumeno cupla curtosis dalembertiano decagonal decahidrato
   decil deltaedro deltoide desorción deuterón diac diagonalización diastereoisómero diastereómero dicloroetano
@@ -94,7 +94,7 @@ const CON_PLURAL = `
   perbromato percentil perclorato periápside periastro permeancia peroxodisulfato persulfato peryodato picnómetro
   picofaradio picogramo picómetro picosegundo piezómetro piranómetro pirheliómetro piridina pirimidina pirofosfato
   pirómetro pirrol plasmón pleocroísmo pnictógeno podaria polarímetro polaritón polarón polianión polícoro
-  policromador polielectrolito polifosfato polinomial politopo positrón predictor preimagen primorial propanal
+  policromador polielectrolito polifosfato polinomial politopo positrón predictor primorial propanal
   propanol propanona propeno propilenglicol propilo pseudoescalar pseudoesfera pseudofrecuencia pseudoinversa
   pseudoperiodo pseudoperíodo pseudotensor pseudovector psicrómetro púlsar purina quark quimisorción quintil quiral
   radiancia radiómetro radionucleido radionúclido reactancia reflectancia refractómetro regresor remuestreo
@@ -118,7 +118,8 @@ const CON_PLURAL = `
 const DE_UNA_FORMA = `
   absortividad americio amperometría anticonmutatividad asociatividad autocatálisis autoprotólisis berkelio
   biocatálisis biofísica bioluminiscencia biomecánica birrefringencia biyectividad bohrio calorimetría coercitividad
-  colinealidad colorimetría conductimetría conmutatividad copernicio crioscopia culombimetría darmstadtio darmstatio
+  colinealidad colorimetría conductimetría conmutatividad contraimagen contraimágenes
+  copernicio crioscopia culombimetría darmstadtio darmstatio
   decoherencia densitometría derivabilidad diferenciabilidad difractometría dilatancia disprosio distributividad
   dosimetría dubnio ebullioscopia ebulloscopia einsteinio einstenio electrodiálisis electroluminiscencia
   electroósmosis emisividad emitancia equicontinuidad equiprobabilidad escandio espectrofotometría espectrometría
@@ -130,6 +131,7 @@ const DE_UNA_FORMA = `
   magnetorresistencia magnetostática mecanoquímica meiosis meitnerio mendelevio molalidad molaridad moscovio
   multicolinealidad nanociencia negentropía nihonio nilpotencia nobelio nucleosíntesis oersted oersteds oganesón
   optoelectrónica osmolalidad osmolaridad pirólisis pirometría plasmónica poise poises polarimetría potenciometría
+  preimagen preimágenes
   prometio protactinio quimioluminiscencia quiralidad radiólisis radiometría radioquímica reflectividad refractometría
   remanencia renio reología roentgenio rutherfordio seaborgio siemens sievert sieverts símplex sobreyectividad
   sonólisis sonoluminiscencia sonoquímica stokes superconductividad suprayectividad tautomería tecnecio teluro teneso
