@@ -5,7 +5,7 @@ import { cursorDentroDeBloque, saleDeAtomo } from './cursor';
 import { hastaElFin, trasLaCasilla } from './eleccion';
 import { editaFormula, intentaFormulaEscrita } from './formulas';
 import { ATOMO, atomoDe, conEstilo } from './kit/atomos';
-import { conservaEleccion } from './kit/seleccion';
+import { conservaEleccion, rangoActual } from './kit/seleccion';
 import { desenvuelve } from './limpia';
 import { alArrastrar } from './pega';
 import type { TextRegion } from './region';
@@ -110,15 +110,16 @@ function enlazaPortapapeles(r: TextRegion, vida: Oyentes): void {
 function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
   const { cuerpo } = r;
   let propio = false;
+  let conAtomos = false;
   vida.en(cuerpo, 'dragstart', (ev) => {
     propio = true;
-    alArrastrar(r, ev);
+    conAtomos = alArrastrar(r, ev);
   });
   vida.en(cuerpo, 'dragend', () => {
     propio = false;
   });
   vida.en(cuerpo, 'drop', (ev) => {
-    if (propio) {
+    if (propio && !conAtomos) {
       setTimeout(() => r.prepara());
       return;
     }
@@ -127,9 +128,16 @@ function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
     ev.preventDefault();
     ev.stopPropagation();
     const lugar = lugarEn(ev.clientX, ev.clientY);
+    // it stays at its words while others go
+    const sitio = document.createRange();
+    if (lugar && cuerpo.contains(lugar.nodo)) sitio.setStart(lugar.nodo, lugar.n);
+    if (propio) {
+      if (rangoActual(cuerpo)?.isPointInRange(sitio.startContainer, sitio.startOffset) !== false) return;
+      if (!ev.ctrlKey) document.execCommand('delete');
+    }
     r.guardaRango();
     cuerpo.focus({ preventScroll: true });
-    if (lugar && cuerpo.contains(lugar.nodo)) getSelection()?.collapse(lugar.nodo, lugar.n);
+    if (cuerpo.contains(sitio.startContainer)) getSelection()?.collapse(sitio.startContainer, sitio.startOffset);
     r.pegaDatos(datos.getData('text/html'), datos.getData('text/plain'));
   });
 }

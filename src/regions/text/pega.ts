@@ -149,10 +149,15 @@ export function onCopy(r: TextRegion, ev: ClipboardEvent, corta: boolean): void 
   r.onInput();
 }
 
-/** Formulas and live values are dragged as they are copied: the browser would take along how they are painted. */
-export function alArrastrar(r: TextRegion, { dataTransfer }: DragEvent): void {
+/**
+ * Formulas and live values are dragged as they are copied: the browser would take along how they are painted. Answers
+ * whether there are any.
+ */
+export function alArrastrar(r: TextRegion, { dataTransfer }: DragEvent): boolean {
   const rango = rangoActual(r.cuerpo);
-  const conAtomos = rango?.cloneContents().querySelector(ATOMO);
-  if (rango && conAtomos && dataTransfer && !dataTransfer.types.includes('text/uri-list'))
-    escribe(r, rango, dataTransfer);
+  if (!rango?.cloneContents().querySelector(ATOMO) || !dataTransfer || dataTransfer.types.includes('text/uri-list')) {
+    return false;
+  }
+  escribe(r, rango, dataTransfer);
+  return true;
 }

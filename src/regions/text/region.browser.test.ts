@@ -360,6 +360,17 @@ test.each([
   },
 );
 
+test('words that are dragged within their text with a formula among them stay one line', () => {
+  const r = pon({ html: '<p>uno <span class="torv-tex" data-latex="x^2">x</span> dos</p><p>tres</p>' });
+  cursor(r, 'tres', true);
+  const { right, top, height } = getSelection()!.getRangeAt(0).getBoundingClientRect();
+  getSelection()!.selectAllChildren(r.cuerpo.firstElementChild!);
+  const dataTransfer = new DataTransfer();
+  r.cuerpo.dispatchEvent(new DragEvent('dragstart', { dataTransfer }));
+  r.cuerpo.dispatchEvent(new DragEvent('drop', { dataTransfer, clientX: right, clientY: top + height / 2 }));
+  expect(dice(r)).toBe('<p><br></p><p>tresuno {x^2} dos</p>');
+});
+
 test.each([
   ['## ', '<h2>dos</h2>'],
   ['- ', '<ul style="list-style-type:disc;"><li>dos</li></ul>'],
