@@ -8,7 +8,7 @@ import type {
 import { PX_CM } from '../../core/medidas';
 import type { ServiciosApp } from '../../core/servicios';
 import { Emojis } from '../../datos/emojis';
-import { acota } from '../../kits/comun';
+import { acota, coma } from '../../kits/comun';
 import { el, oyentes, svg } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import { Figuras } from '../../math/dibujo/figuras';
@@ -427,7 +427,7 @@ export class Instrumentos implements CapaInstrumentos {
       ...this.linea,
       g: Math.max(1, this.lapiz.grosor - 0.5),
     };
-    return this.anade([lado(ang), lado(a), arco], `Ángulo de ${brazoDeg}°`);
+    return this.anade([lado(ang), lado(a), arco], coma(`Ángulo de ${brazoDeg}°`));
   }
 
   trazaCircunferencia(): boolean {

@@ -1,5 +1,5 @@
 import type { TrazoNuevo } from '../../core/ajenos';
-import { acota } from '../../kits/comun';
+import { acota, coma } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import {
   enTri,
@@ -108,7 +108,7 @@ export function guiaPuntero(s: Sobre, p: P2): Guia | null {
 }
 
 const sobre = ([x, y]: P2): P2 => [x, y - 18];
-const conDecimal = (g: number): string => String(Math.round(g * 10) / 10);
+const conDecimal = (g: number): string => coma(String(Math.round(g * 10) / 10));
 
 /** The arc or circle between two angles; null for one that is hardly there. */
 export function arcoDe(c: P2, r: number, a0: number, acum: number): { trazo: TrazoNuevo; etiqueta: string } | null {

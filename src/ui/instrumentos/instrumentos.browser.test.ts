@@ -260,6 +260,7 @@ test('pointing at the protractor marks an angle, which is drawn from its vertex'
   await traza([[400 + 150 * Math.cos(a), 400 - 150 * Math.sin(a)]]);
   expect(c.angulo()).toBe(60);
   expect([c.marcaAngulo(-30).angulo(), c.marcaAngulo(37.54).angulo()]).toEqual([180, 37.5]);
+  expect(c.el.textContent).toContain('37,5°');
   c.setModo('lapiz');
   const b = (39 * Math.PI) / 180;
   await traza([

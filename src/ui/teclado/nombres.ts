@@ -1,4 +1,4 @@
-import { volado } from '../../core/comun/texto';
+import { coma, volado } from '../../core/comun/texto';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { equivale } from '../../core/unidades/busca';
 import { dimIsZero, dimName } from '../../core/unidades/dimension';
@@ -29,7 +29,7 @@ const TAUTOLOGIA = /^1 (.+) = 1 \1$/;
 function deUnidad(simbolo: string): NombreTecla {
   const unidad = parseUnit(simbolo);
   const rotulo = bonito(simbolo).replaceAll('*', '·');
-  const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
+  const equivalencia = unidad.offset ? '' : coma(bonito(equivale(simbolo))).replaceAll('*', '·');
   const familia = familiaDeSym(simbolo) || magnitudDe(unidad.dim) || dimName(unidad.dim);
   // the field B keeps its letter
   const magnitud = familia.charAt(0).toLowerCase() + familia.slice(1);
@@ -46,7 +46,7 @@ function deConstante(nombre: string): NombreTecla | null {
   const fila = CONSTANTES[nombre];
   if (!fila) return null;
   const unidad = fila.unidad && ` ${bonito(fila.unidad).replaceAll('*', '·')}`;
-  return { n: fila.desc, d: `${nombre} = ${conVolados(cifras(fila.valor, CIFRAS_CONSTANTE))}${unidad}` };
+  return { n: fila.desc, d: `${nombre} = ${coma(conVolados(cifras(fila.valor, CIFRAS_CONSTANTE)))}${unidad}` };
 }
 
 /** The name of a key that the catalogue does not know; null when nothing is to be said. */

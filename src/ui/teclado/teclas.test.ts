@@ -21,13 +21,13 @@ test('every key has its name, and every unit and constant exists', () => {
 test.each([
   ['basico', 'c', /^Letra c\nUna constante; en física, la rapidez de la luz/],
   ['constantes', 'c', /^Velocidad de la luz en el vacío\nc = 299792458 m\/s$/],
-  ['constantes', 'h', /\nh = 6\.6260701×10⁻³⁴ J·s$/],
+  ['constantes', 'h', /\nh = 6,6260701×10⁻³⁴ J·s$/],
   ['basico', '7', /^Cifra 7\nLos decimales van con punto: 3\.14$/],
   ['unidades', 'km', /^kilómetro\nMagnitud: longitud\n1 km = 1000 m$/],
   ['unidades', 'N·m', /\nMagnitud: torque/],
   ['unidades', 'T', /\nMagnitud: campo magnético B/],
   ['unidades', '°C', /^grado Celsius\nUnidad de temperatura$/],
-  ['unidades', 'km/h', /^Unidad km\/h\nMagnitud: .+\n1 km\/h = 0\.27777778 m\/s$/],
+  ['unidades', 'km/h', /^Unidad km\/h\nMagnitud: .+\n1 km\/h = 0,27777778 m\/s$/],
   // the template is known by other marks
   ['basico', '\\sqrt{#?}', /^Raíz cuadrada\n.+\nDeja 1 hueco/],
 ])('on the tab %s the key %s says %s', (id, cara, texto) => expect(textoEn(id, cara)).toMatch(texto));

@@ -1,5 +1,5 @@
 import type { ClaveInstrumento } from '../../../core/ajenos';
-import { acota } from '../../../kits/comun';
+import { acota, coma } from '../../../kits/comun';
 import { svg } from '../../../kits/dom';
 import { cajaDeInstrumento, chipsTransp, GRADO, grados, iMundo, type Sobre, type Transportador } from '../medidas';
 import { pintaCompas } from './compas';
@@ -26,8 +26,8 @@ function lecturas(o: Transportador, W: number, H: number): SVGElement[] {
   const pie: [number, number] = [acota(o.cx, 46, Math.max(46, W - 46)), acota(o.cy + abajo, 12, Math.max(12, H - 10))];
   const marcado = { px: Math.round(Math.max(13, 0.1 * o.r)), peso: 700, halo: true };
   return [
-    ...(o.brazoOn ? [texto(`${o.brazoDeg}°`, iMundo(o, [0, -0.22 * o.r]), marcado)] : []),
-    texto(`cero a ${grados(o)}°`, pie, { token: 'ink-2', px: 11 }),
+    ...(o.brazoOn ? [texto(coma(`${o.brazoDeg}°`), iMundo(o, [0, -0.22 * o.r]), marcado)] : []),
+    texto(coma(`cero a ${grados(o)}°`), pie, { token: 'ink-2', px: 11 }),
   ];
 }
 
