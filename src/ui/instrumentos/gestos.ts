@@ -14,7 +14,7 @@ import type { Instrumentos } from './capa';
 import { ponCursor } from './cursor';
 import { medidaFigura, trazoSello, trazosFigura } from './figura';
 import { type Guia, guia, guiaPuntero, sigueGuia } from './guias';
-import { agarra, dejaDeEscribir } from './maneja';
+import { agarra } from './maneja';
 import { type Hit, hitDedo } from './toca';
 
 const decimo = (v: number): number => Math.round(v * 10) / 10;
@@ -246,12 +246,8 @@ export function empieza(c: Instrumentos, ev: PointerEvent, p = c.punto(ev)): voi
     c.conPluma = true;
     c.app.toast('Con el lápiz óptico dibujas y con el dedo mueves la hoja.', { tipo: 'info', ms: 3200 });
   }
-  if (ev.pointerType === 'touch' && c.conPluma && c.modo !== 'texto') {
-    empuja(c, ev);
-    return;
-  }
-  dejaDeEscribir(c);
-  conUtil(c, ev, p);
+  if (ev.pointerType === 'touch' && c.conPluma && c.modo !== 'texto') empuja(c, ev);
+  else conUtil(c, ev, p);
 }
 
 /** A press on the sheet goes to an instrument first, then to the tool in hand, then to the sheet. */
@@ -283,7 +279,6 @@ function alPulsar(c: Instrumentos, ev: PointerEvent): void {
     const g = c.hayAlguno() && paper.contains(blanco) ? guiaPuntero(c.sobre, p) : null;
     if (!g) return;
     toma();
-    dejaDeEscribir(c);
     guiado(c, ev, p, g);
     return;
   }

@@ -199,23 +199,29 @@ test('the ruler guides a line along its edge, and its body is moved', async () =
   expect(c.sobre.regla!.cx).toBeCloseTo(420);
 });
 
-test('who takes hold of an instrument or draws writes no more', async () => {
-  const empieza: [que: string, prepara: () => unknown][] = [
-    ['an instrument', () => c.abre('regla').pon('regla', { cx: 400, cy: 300, ang: 0, len: 400 })],
-    ['the pencil', () => c.setModo('lapiz')],
+test('who takes hold of an instrument writes no more; who draws beside a formula goes on in it', async () => {
+  const conRegla = () => c.abre('regla').pon('regla', { cx: 400, cy: 300, ang: 0, len: 400 });
+  const empieza: [que: string, prepara: () => unknown, sigue: boolean, o?: PointerEventInit][] = [
+    ['an instrument', conRegla, false],
+    ['an instrument, with Shift', conRegla, false, { shiftKey: true }],
+    ['the pencil', () => c.setModo('lapiz'), true],
   ];
-  for (const [que, prepara] of empieza) {
+  for (const [que, prepara, sigue, o] of empieza) {
     const r = pon({ x: 20, y: 20 });
     const campo = document.createElement('input');
     r.el!.append(campo);
     prepara();
     doc.select([r.id]);
     campo.focus();
-    await traza([
-      [400, 300],
-      [420, 310],
-    ]);
-    expect([document.activeElement === els.canvas, doc.selection.size], que).toEqual([true, 0]);
+    await traza(
+      [
+        [400, 300],
+        [420, 310],
+      ],
+      o,
+    );
+    const queda = [document.activeElement === (sigue ? campo : els.canvas), doc.selection.has(r.id)];
+    expect(queda, que).toEqual([true, sigue]);
     c.cierraTodo();
   }
 });

@@ -1,9 +1,9 @@
 import { PX_CM } from '../../core/medidas';
+import type { ServiciosApp } from '../../core/servicios';
 import { acota } from '../../kits/comun';
 import { campoDeTexto, focoHondo } from '../../kits/dom';
 import { sigue } from '../../kits/gestos';
 import type { P2 } from '../../kits/plano/tipos';
-import { DibujoRegion } from '../../regions/dibujo';
 import { regionDelFoco } from '../sheet/dentro';
 import { sueltaFoco } from '../sheet/gestos/comun';
 import type { Instrumentos } from './capa';
@@ -105,17 +105,11 @@ function arrastreDe(c: Instrumentos, { o: clave, k }: Hit, p0: P2): Mueve {
   return (p) => c.pon(clave, { cx: dentro(antes.cx + p[0] - p0[0], W), cy: dentro(antes.cy + p[1] - p0[1], H) });
 }
 
-/**
- * Who draws writes no more: the sheet does not hear of the press, and the next keys would go on in the formula, or be for
- * its region.
- */
-export function dejaDeEscribir({ app: { doc, sheet } }: Instrumentos): void {
-  // a press ends the label that is being written by itself
-  if (!campoDeTexto(focoHondo()) || DibujoRegion.editorTextoAbierto()) return;
-  const escrita = regionDelFoco();
+/** The sheet does not hear of the press: the next keys would go on in the formula, or, with Shift held, be for its region. */
+function dejaDeEscribir({ doc }: ServiciosApp): void {
+  const escrita = campoDeTexto(focoHondo()) ? regionDelFoco() : null;
   sueltaFoco();
   if (escrita && doc.selection.has(escrita)) doc.select([...doc.selection].filter((id) => id !== escrita));
-  sheet.enfoca();
 }
 
 const ELIGEN = new Set(['move', 'rot', 'len', 'rsz']);
@@ -125,13 +119,13 @@ const QUIETO = 3;
 export function agarra(c: Instrumentos, h: Hit, ini: PointerEvent, p0: P2): void {
   if (actua(c, h)) return;
   if (ELIGEN.has(h.k)) {
-    sueltaFoco();
+    dejaDeEscribir(c.app);
     if (!c.seleccionados().includes(h.o)) {
       if (!ini.shiftKey && c.app.doc.selection.size > 0) c.app.doc.select([]);
       c.selecciona([h.o], ini.shiftKey);
     }
     c.app.sheet.enfoca();
-  } else if (h.k === 'trazar') dejaDeEscribir(c);
+  }
   const antes = c.sobre[h.o]!;
   const vuelta = h.k === 'trazar' && c.sobre.compas ? barre(c, c.sobre.compas, p0) : null;
   const mueve = vuelta?.mueve ?? arrastreDe(c, h, p0);
