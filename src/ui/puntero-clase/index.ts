@@ -1,5 +1,5 @@
 import type { ModoPuntero, PunteroClase as Puntero } from '../../core/ajenos';
-import { campoDeTexto, focoHondo, type Oyentes, oyentes, ponEstilo, prefs } from '../../kits/dom';
+import { type Oyentes, oyentes, ponEstilo, prefs } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
 import { creaPastilla, type Mandos, type Pastilla } from './barra';
 import estilo from './estilo.css?inline';
@@ -66,20 +66,6 @@ function recordatorio(): () => void {
   };
 }
 
-/** Once it is pressed, the keys are the pointer's; who was writing goes on when it is off. */
-function tomaTeclas(lienzo: HTMLElement, fin: Oyentes): void {
-  let escrito: HTMLElement | null = null;
-  fin.en(lienzo, 'pointerdown', ({ button }) => {
-    const campo = button === 0 ? campoDeTexto(focoHondo()) : null;
-    if (!campo) return;
-    campo.blur();
-    escrito = campo;
-  });
-  fin.alAcabar(() => {
-    if (escrito?.isConnected && !campoDeTexto(focoHondo())) escrito.focus({ preventScroll: true });
-  });
-}
-
 function enciende(modo: ModoPuntero): void {
   recuerda();
   const fin = oyentes();
@@ -88,7 +74,6 @@ function enciende(modo: ModoPuntero): void {
       ? { color: PunteroClase.colorHex(), ancho: GROSORES[PunteroClase.grosor] }
       : null;
   const lienzo = creaLienzo(fin, pluma, recordatorio());
-  tomaTeclas(lienzo, fin);
   const pastilla = creaPastilla(PunteroClase);
   fin.alAcabar(() => pastilla.el.remove());
   document.body.append(lienzo, pastilla.el);

@@ -87,19 +87,6 @@ test('keys choose mode, colour and width, but not while somebody types; Escape a
   expect(P.activo).toBe(false);
 });
 
-test('once it was pressed its keys write nothing, and who was writing goes on when it is off', async () => {
-  const campo = document.querySelector('input')!;
-  campo.focus();
-  P.activa('laser');
-  await userEvent.keyboard('2');
-  mueve('pointerdown', 9, 9);
-  mueve('pointerup', 9, 9);
-  await userEvent.keyboard('2');
-  expect([campo.value, P.color]).toEqual(['2', 'verde']);
-  await userEvent.keyboard('{Escape}3');
-  expect(campo.value).toBe('23');
-});
-
 test('who presses twice for the sheet is told once that the pointer is on', () => {
   const toques = (n: number) => {
     for (let i = 0; i < n; i++) {
