@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import type { TrazoDe } from '../../core/ajenos';
 import type { DibujoRegion } from '../../regions/dibujo';
 import { menuFiguras } from '../../regions/dibujo/barra/figuras';
@@ -222,6 +222,9 @@ test('who takes hold of an instrument writes no more; who draws beside a formula
     );
     const queda = [document.activeElement === (sigue ? campo : els.canvas), doc.selection.has(r.id)];
     expect(queda, que).toEqual([true, sigue]);
+    // one press lets go of the tool, and nothing else
+    if (sigue) await userEvent.keyboard('{Escape}');
+    expect([c.modo, document.activeElement === campo], que).toEqual(['puntero', sigue]);
     c.cierraTodo();
   }
 });

@@ -9,7 +9,6 @@ const deOtro = (c: Instrumentos): boolean =>
   c.app.modalOpen() ||
   sigueAlguno() ||
   DibujoRegion.editorTextoAbierto() ||
-  campoDeTexto(focoHondo()) !== null ||
   [...document.querySelectorAll('.torv-menu, .torv-popover')].some((ventana) => ventana.checkVisibility());
 
 /**
@@ -18,10 +17,13 @@ const deOtro = (c: Instrumentos): boolean =>
  */
 function suelta(c: Instrumentos): boolean {
   if (deOtro(c)) return false;
-  if (c.modo !== 'puntero') {
+  const campo = campoDeTexto(focoHondo());
+  // who took the tool while writing on the sheet goes on there
+  if (c.modo !== 'puntero' && (!campo || document.activeElement?.closest('.torv-region'))) {
     c.setModo('puntero');
     return true;
   }
+  if (campo) return false;
   const { doc, sheet } = c.app;
   if (!c.hayAlguno() || c.haySeleccion() || doc.selection.size > 0 || sheet.crosshair) return false;
   c.cierraTodo();
