@@ -229,6 +229,16 @@ test('who takes hold of an instrument writes no more; who draws beside a formula
   }
 });
 
+test('a tool that is let go of at once leaves no room on the sheet for its bar', async () => {
+  c.setModo('lapiz');
+  // the bar has its size now, and its place comes with the next frame
+  await fotograma();
+  await new Promise((listo) => setTimeout(listo));
+  c.setModo('puntero');
+  await fotograma();
+  expect(els.canvas.style.scrollPaddingBottom).toBe('');
+});
+
 test('put away below a mouse that stands still, the last instrument gives the sheet its presses back', async () => {
   c.abre('regla');
   c.pon('regla', { cx: 400, cy: 300, ang: 0, len: 400 });

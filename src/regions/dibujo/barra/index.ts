@@ -239,7 +239,10 @@ class Estuche {
     const vigia = new ResizeObserver(coloca);
     vigia.observe(lienzo);
     vigia.observe(this.el);
-    vida.alAcabar(() => vigia.disconnect());
+    vida.alAcabar(() => {
+      vigia.disconnect();
+      coloca.cancela();
+    });
     this.coloca();
   }
 
