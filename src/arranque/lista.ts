@@ -13,7 +13,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['laboratorios', () => import('../labs/catalogo')],
   ['pagina', () => import('../ui/pagina')],
   ['regla', () => import('../ui/regla')],
-  ['cursores', () => import('../ui/cursores')],
   ['barra-lateral', () => import('../ui/barra-lateral')],
   ['paneles', () => import('../ui/paneles')],
   ['iconos', () => import('../kits/iconos')],

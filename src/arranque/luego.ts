@@ -39,4 +39,5 @@ export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
   ['compartir', () => import('../ui/compartir')],
   ['importar-docx', () => import('../ui/importar-docx')],
   ['importar-pdf', () => import('../ui/importar-pdf')],
+  ['cursores', () => import('../ui/cursores')],
 ];

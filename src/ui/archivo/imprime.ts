@@ -4,7 +4,6 @@ import { ponComoPapel } from '../../kits/dom';
 import { pide, TORV } from '../../torv';
 import type { Cortado } from './corta';
 import { estado, falla } from './estado';
-import { imprimeHojas } from './formatos';
 import { enHojas, pideHojas } from './hojas';
 import { dejaDeEscribir, preparaExporta } from './prepara';
 
@@ -74,7 +73,7 @@ export async function imprimir(): Promise<boolean> {
   const { doc, toast } = estado.app;
   if (TORV.Android?.activo) {
     try {
-      await imprimeHojas();
+      await (await import('./formatos')).imprimeHojas();
       return true;
     } catch (error) {
       return falla(error, 'No se pudo preparar la impresión');
