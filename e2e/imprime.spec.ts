@@ -171,6 +171,7 @@ test('what is printed can be handed out: nothing cut, nothing in the margins, no
 
 test('a sheet of one page comes out on one piece of paper', async ({ page, casas }) => {
   await abre(page, casas.servidor);
+  await conModulo(page, 'Corta');
   const region = { id: 'a', x: 76, y: 76, ...texto(FRASE) };
   await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
     formato: 'torv-1',
