@@ -20,6 +20,7 @@ import { numeral } from './numeros';
 import { negate } from './operaciones';
 import { evaluaSeguro } from './seguro';
 import { runStatement } from './sentencia';
+import { textoEscrito } from './textos';
 import {
   Bool,
   Cx,
@@ -51,6 +52,7 @@ Object.assign(MANEJADORES, {
   not: niega,
   matrix: matrixLiteral,
   index: indexar,
+  texto: textoEscrito,
   call,
   prime: prima,
   nombrado: ({ name }) => {

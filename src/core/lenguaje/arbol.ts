@@ -65,6 +65,7 @@ export function conHijos(n: Nodo, cambia: (hijo: Nodo) => Nodo): Nodo {
   switch (n.type) {
     case 'num':
     case 'id':
+    case 'texto':
       return n;
     case 'group':
     case 'neg':

@@ -83,6 +83,8 @@ function unSolo(n: Nodo): string {
       return `[${n.rows.map((fila) => lista(fila)).join('; ')}]`;
     case 'set':
       return `{${lista(n.elems)}}`;
+    case 'texto':
+      return `"${n.texto}"`;
     default:
       return '';
   }

@@ -111,6 +111,11 @@ export interface NodoSet {
   type: 'set';
   elems: Nodo[];
 }
+/** A text between quotes, which only a program takes: saluda("Ana") */
+export interface NodoTexto {
+  type: 'texto';
+  texto: string;
+}
 
 export type Nodo =
   | NodoNum
@@ -129,7 +134,8 @@ export type Nodo =
   | NodoNombrado
   | NodoIndex
   | NodoMatrix
-  | NodoSet;
+  | NodoSet
+  | NodoTexto;
 
 export type TipoNodo = Nodo['type'];
 

@@ -352,6 +352,15 @@ test.each([
 });
 
 test.each([
+  ['f("pi de Ana",2)=', r`f\left(\text{“pi de Ana”},2\right)=`],
+  ['f("Ana⟨ArrowRight⟩)=', r`f\left(\text{“Ana”}\right)=`],
+  ['f("A⟨Backspace⟩⟨Backspace⟩5)=', r`f\left(5\right)=`],
+])('quotes open a text where an argument begins: %s', async (teclas, latex) => {
+  await pulsa(teclas);
+  expect(mf.value).toBe(latex);
+});
+
+test.each([
   ['√16+9=', true],
   ['√16⟨ArrowRight⟩+9=', false],
   ['sqrt(16)+9=', false],

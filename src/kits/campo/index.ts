@@ -15,5 +15,6 @@ export { type Retenido, retieneTeclas, tecleaEnFoco } from './retiene';
 export { conoceCocientes, conoceRaices, conoceUnidades, conoceValores } from './sabidas';
 export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';
 export { teclea } from './teclas';
+export { abreTexto, cierraTexto } from './textos';
 export { inserta, muestra, ponValor } from './valor';
 export { nombreHablado } from './voz';

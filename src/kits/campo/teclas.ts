@@ -71,7 +71,7 @@ import {
 import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
 import { alzaCarga, separaSustancia } from './sustancia';
-import { escribeDolar } from './textos';
+import { borraComillas, cierraTexto, escribeArgumento, escribeDolar, saleTrasComillas } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
@@ -304,7 +304,8 @@ function preparaFormula(mf: Campo, tecla: string): void {
 
 /** Keys that sometimes are not written: the answer is whether that was all. */
 const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
-  '"': escribePulgadas,
+  '"': (mf) => escribePulgadas(mf) || escribeArgumento(mf),
+  '“': escribeArgumento,
   '(': abreTrasDecimal,
   '=': pasaIgual,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
@@ -344,6 +345,9 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
   if (mf.mode === 'text' && ev.key === '$') responde(() => escribeDolar(mf));
+  if (mf.mode === 'text' && /^["”]$/.test(ev.key)) responde(() => cierraTexto(mf));
+  if (mf.mode === 'text' && ev.key === 'Backspace' && borraComillas(mf)) responde(() => {});
+  if (mf.mode === 'text' && escribe(ev)) saleTrasComillas(mf);
   if (mf.mode !== 'math') return;
   saltaOciosos(mf, ev);
   if (!escribe(ev)) return;

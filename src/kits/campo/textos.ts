@@ -1,3 +1,4 @@
+import { esDecimal, esHueco } from './atomos';
 import { type Campo, nucleo } from './nucleo';
 
 const ESCAPES: Readonly<Record<string, string>> = {
@@ -28,3 +29,45 @@ export function escapaTextos(mf: Campo): void {
 /** In a text the field takes «$» for the beginning of a formula. */
 export const escribeDolar = (mf: Campo): boolean =>
   mf.insert('\\text{\\$}', { format: 'latex', selectionMode: 'after', mode: 'math' });
+
+/** Opens a text at the caret, with its quotes. */
+export function abreTexto(mf: Campo): void {
+  mf.insert('\\text{“”}', { format: 'latex', selectionMode: 'after', silenceNotifications: true, feedback: false });
+  mf.position -= 1;
+  mf.executeCommand(['switchMode', 'text']);
+}
+
+/** Leaves the text in which the caret stands. */
+export function cierraTexto(mf: Campo): boolean {
+  while (mf.position < mf.lastOffset && mf.getValue(mf.position, mf.position + 1, 'latex').includes('\\text')) {
+    mf.position += 1;
+  }
+  return mf.executeCommand(['switchMode', 'math']);
+}
+
+/** Behind its closing quotes, where an arrow leads too, no text goes on. */
+export function saleTrasComillas(mf: Campo): void {
+  const antes = mf.selectionIsCollapsed ? nucleo(mf)?.model.at(mf.position) : undefined;
+  if (antes?.value === '”' && antes.rightSibling?.mode !== 'text') mf.executeCommand(['switchMode', 'math']);
+}
+
+/** Takes both quotes away when nothing stands between them. Whether that was so. */
+export function borraComillas(mf: Campo): boolean {
+  const antes = mf.selectionIsCollapsed ? nucleo(mf)?.model.at(mf.position) : undefined;
+  if (antes?.value !== '“' || antes.rightSibling?.value !== '”') return false;
+  mf.position += 1;
+  mf.executeCommand('deleteBackward');
+  mf.executeCommand('deleteBackward');
+  return mf.executeCommand(['switchMode', 'math']) || true;
+}
+
+/** saluda("Ana"): where an argument begins, quotes open a text. Whether they did. */
+export function escribeArgumento(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  let antes = modelo?.at(mf.position);
+  while (esHueco(antes)) antes = antes!.leftSibling;
+  const { parent, type, value = '' } = antes ?? {};
+  if (parent?.leftDelim !== '(' || !(type === 'first' || /^[,;=]$/.test(value) || esDecimal(antes))) return false;
+  abreTexto(mf);
+  return true;
+}

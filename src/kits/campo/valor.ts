@@ -1,3 +1,4 @@
+import { comillasATexto } from '../comillas';
 import { separaAntesDe } from './atajos';
 import { haceSitioAUnidad } from './denominador';
 import { type Campo, nucleo } from './nucleo';
@@ -17,7 +18,7 @@ const esOrden = (t: string): boolean => /^\\(?!Omega|mu)/.test(t);
  * (m/s)². So each of its parts is upright by itself.
  */
 export const paraCampo = (latex: string): string =>
-  latex.replace(REDONDA, (todo, dentro: string) =>
+  comillasATexto(latex).replace(REDONDA, (todo, dentro: string) =>
     /\^/.test(dentro) && /[/*()]|\\cdot/.test(dentro)
       ? dentro.replace(UNIDAD, (t) => (esOrden(t) ? t : `\\mathrm{${t}}`))
       : todo,

@@ -5,12 +5,15 @@ import { recuerda } from '../../core/unidades/memo';
 import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
 import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
+import { conTextos, sacaTextos } from './lecturas/escrituras/textos';
 import { sinSobrantes } from './lecturas/fronteras/parentesis';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2, with a □ for what is still missing. What cannot be read stays as LaTeX. */
 export const textoLlano = recuerda((latex: string): string => {
+  const { latex: sinTextos, textos } = sacaTextos(latex);
+  if (textos.length > 0) return conTextos(textoLlano(sinTextos), textos);
   try {
     return (
       fixPlain(latexToPlain(prepareLatex(latex)))
@@ -106,8 +109,11 @@ const conPunto = (texto: string): string =>
   texto.replace(/\([^()[\]]*\)/g, (lista) => lista.replace(/(\d),(?=\d)/g, lista.includes(';') ? '$1.' : '$1;'));
 
 /** The formula as people read it. */
-export const comoSeEscribe = (latex: string): string =>
-  comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(conSistema(sinSobrantes(textoLlano(latex)), latex))))));
+export function comoSeEscribe(escrita: string): string {
+  const { latex, textos } = sacaTextos(escrita);
+  const llano = conSistema(sinSobrantes(textoLlano(latex)), latex);
+  return conTextos(comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(llano))))), textos);
+}
 
 /** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */
 export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {

@@ -5,6 +5,7 @@ import {
   type Campo,
   type CampoPerezoso,
   campoPerezoso,
+  cierraTexto,
   conoceCocientes,
   conoceFunciones,
   conoceRaices,
@@ -51,7 +52,7 @@ const TECLAS: Record<string, Tecla> = {
   Tab: (mf, ev, { onTab }) => {
     const sentido = ev.shiftKey ? -1 : 1;
     if (ev.ctrlKey || ev.metaKey) return false;
-    return irAHueco(mf, sentido) || (sentido > 0 && acabaUnidad(mf)) || !!onTab?.(sentido);
+    return irAHueco(mf, sentido) || (sentido > 0 && acabaUnidad(mf)) || !!onTab?.(sentido) || acabaTexto(mf);
   },
 };
 
@@ -65,6 +66,9 @@ function acabaUnidad(mf: Campo): boolean {
   const palabra = escribiendo.has(mf) && mf.selectionIsCollapsed && /\d/.test(mf.value) ? palabraEscrita(mf) : '';
   return isUnit(palabra) && !tieneValor(palabra);
 }
+
+/** Where Tab has nowhere else to go, it ends a text: the field would choose it whole. */
+const acabaTexto = (mf: Campo): boolean => mf.mode === 'text' && cierraTexto(mf);
 
 /** Makes a formula field write as those of the sheet do, with the caller's Enter and Escape. */
 export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {

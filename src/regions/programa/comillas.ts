@@ -1,4 +1,4 @@
-import { type Campo, enfocaCampo, palabraEscrita } from '../../kits/campo';
+import { abreTexto, type Campo, cierraTexto, enfocaCampo, palabraEscrita } from '../../kits/campo';
 
 /** Whichever quotes the keyboard has. */
 export const esComilla = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
@@ -17,16 +17,10 @@ export function saleDelTexto(mf: Campo, { key, ctrlKey, metaKey }: KeyboardEvent
 
 /** Opens a text at the caret, or leaves the one in which it stands. */
 export function abreOCierraTexto(mf: Campo, alTerminar: () => void): void {
-  if (mf.mode === 'text') {
-    while (mf.position < mf.lastOffset && mf.getValue(mf.position, mf.position + 1, 'latex').includes('\\text')) {
-      mf.position += 1;
-    }
-    mf.executeCommand(['switchMode', 'math']);
-  } else {
+  if (mf.mode === 'text') cierraTexto(mf);
+  else {
     enfocaCampo(mf);
-    escribe(mf, '\\text{“”}');
-    mf.position -= 1;
-    mf.executeCommand(['switchMode', 'text']);
+    abreTexto(mf);
   }
   alTerminar();
 }

@@ -3,6 +3,7 @@ import { cadenaNumerica } from '../../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoCall, NodoId } from '../../lenguaje/tipos';
 import { isUnit } from '../../unidades/lee';
 import { unitLatex } from '../../unidades/rotulo';
+import { texEscapa } from './escrito';
 
 const GRIEGAS: ReadonlyMap<string, string> = new Map([
   ...'alpha beta gamma delta epsilon zeta eta theta iota kappa lambda mu nu xi pi rho sigma tau upsilon chi psi omega'
@@ -184,6 +185,8 @@ export function toLatex(n: Nodo | null | undefined, u = false): string {
       return `\\begin{bmatrix}${n.rows.map((fila) => lista(fila, ' & ')).join(' \\\\ ')}\\end{bmatrix}`;
     case 'set':
       return n.elems.length ? `\\left\\{${lista(n.elems, ',\\ ')}\\right\\}` : '\\varnothing';
+    case 'texto':
+      return `\\text{“${texEscapa(n.texto)}”}`;
     case 'not':
       return `\\neg ${toLatex(n.arg, u)}`;
     default:

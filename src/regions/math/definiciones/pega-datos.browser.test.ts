@@ -12,6 +12,7 @@ test.each([
   ['2^-3=', r`2^{-3}=`],
   ['r=∛3V/4', r`r=\sqrt[3]{\frac{3V}{4}}`],
   [r`\frac{4,5}{2}`, r`\frac{4{,}5}{2}`],
+  ['f("Ana María")=', r`f(\text{“Ana María”})=`],
 ])('%s is pasted as a formula', (texto, latex) => {
   const mf = nuevo();
   enfocaCampo(mf);

@@ -10,6 +10,7 @@ import { ecuacion, esFuncionAqui, type Sitio } from '../definiciones/sitio';
 import { conCientificas } from './escrituras/cientifica';
 import { conOrden } from './escrituras/orden';
 import { conSubindices, esReaccion } from './escrituras/reaccion';
+import { conTextos, ponTextos, sacaTextos } from './escrituras/textos';
 import { ILEGIBLES, type Lee } from './lecturas';
 import { daDisuelto } from './letras/concentracion';
 import { deSustancias } from './letras/de-que';
@@ -171,7 +172,8 @@ export function leeFormula(
   esMedida?: EsMedida,
   seDice: (letra: string) => boolean = () => false,
 ): Leida {
-  const latex = sinCorchetesDeUnidad(escrita.replace(PIDE_APROXIMADO, '='));
+  const { latex: sinTextos, textos } = sacaTextos(escrita);
+  const latex = sinCorchetesDeUnidad(sinTextos.replace(PIDE_APROXIMADO, '='));
   const hayMedidas: Medida[] = [];
   const mide: EsMedida = (medida) => {
     hayMedidas.push(medida);
@@ -182,7 +184,11 @@ export function leeFormula(
       isFunction,
       ...(esMedida && { esMedida: mide }),
     });
-    const leida = conNombresEnteros(conLetrasDichas(conConstante(conNombres, isFunction), seDice), seDice);
+    const leida = ponTextos(
+      conNombresEnteros(conLetrasDichas(conConstante(conNombres, isFunction), seDice), seDice),
+      textos,
+      isFunction,
+    );
     const sentencia = {
       ...leida,
       ...((daMedida(latex, leida) || daDisuelto(latex, leida)) && { medida: true }),
@@ -191,7 +197,7 @@ export function leeFormula(
     return { sentencia: sentencia as Sentencia, error: null };
   } catch (error) {
     const motivo = motivoDeError(error);
-    return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };
+    return { sentencia: null, error: conTextos(motivoDe(error), textos), ...(motivo && { motivo }) };
   }
 }
 

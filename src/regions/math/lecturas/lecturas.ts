@@ -1,6 +1,7 @@
 import type { Motivo } from '../../../core/comun/errores';
 import type { Clave } from '../../../core/evaluador/contexto';
 import { puedePedirse } from '../../../core/evaluador/pedidas';
+import { SIN_TEXTOS } from '../../../core/evaluador/textos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { ASIGNA } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
@@ -241,11 +242,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   },
   {
     // a text between quotes; behind a digit the sign says seconds of arc
-    lee: ({ latex }) =>
-      conError(
-        /(?<!\d)["“]\p{L}[^"”]*["”]/u.test(latex),
-        'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.',
-      ),
+    lee: ({ latex }) => conError(/(?<!\d)["“]\p{L}[^"”]*["”]/u.test(latex), SIN_TEXTOS),
     ejemplos: [['"lunes"=', 'no se escriben textos']],
   },
   {

@@ -67,6 +67,10 @@ const DE_CELDAS = new Set(['abs', 'norm', 'dot', 'cross']);
 /** Orders that change the form of an expression and not its value. */
 const DE_FORMA = new Set(['factor', 'expand', 'simplify', 'apart', 'together', 'cancel', 'trigsimp']);
 
+function exigeFormula(fn: Fn): void {
+  if (fn.esPrograma || fn.nativo || fn.nativoNodos) throw new SoloNumerico(fn.name);
+}
+
 class Impresor {
   constructor(
     private readonly o: OpcionesTexto,
@@ -308,6 +312,8 @@ class Impresor {
 
   /** A sheet function's body with the arguments in the place of its parameters. */
   private abre(fn: Fn, args: readonly Nodo[]): Escrito {
+    // before its arguments: a program takes texts, for which the engine has no words
+    exigeFormula(fn);
     return this.enTexto(
       fn,
       args.map((a) => this.va(a).t),
@@ -315,7 +321,7 @@ class Impresor {
   }
 
   private enTexto(fn: Fn, args: readonly string[]): Escrito {
-    if (fn.esPrograma || fn.nativo || fn.nativoNodos) throw new SoloNumerico(fn.name);
+    exigeFormula(fn);
     if (this.hondo > MAX_LLAMADAS) {
       throw new EvalError(`«${fn.name}» se llama a sí misma: el motor simbólico no puede escribirla con una fórmula.`);
     }

@@ -18,7 +18,7 @@ const DESHACE: readonly [RegExp, string][] = [
 ];
 
 /** The text that stands in a text command, as it was typed. */
-const sinEscapes = (tex: string): string => DESHACE.reduce((t, [re, por]) => t.replace(re, por), tex);
+export const sinEscapes = (tex: string): string => DESHACE.reduce((t, [re, por]) => t.replace(re, por), tex);
 
 const ENTRE_COMILLAS = /^\s*["“«](.*?)["”»]?\s*$/s;
 
