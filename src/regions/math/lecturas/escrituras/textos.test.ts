@@ -20,6 +20,8 @@ test.each([
 test.each([
   r`\text{“Ana”}=`,
   r`saluda\left(\text{“Ana”}+1\right)=`,
+  r`saluda\left(\text{“Ana”}5\right)=`,
+  r`saluda\left(\text{“Ana”}=3\right)=`,
   r`\sin\left(\text{“Ana”}\right)=`,
   r`otra\left(\text{“Ana”}\right)=`,
 ])('and nothing else: %s', (latex) => {

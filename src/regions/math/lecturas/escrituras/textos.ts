@@ -35,16 +35,15 @@ export const conTextos = (escrito: string, textos: readonly string[]): string =>
 /** Throws when a text stands elsewhere than in the call of a function of the sheet. */
 export function ponTextos(s: Sentencia, textos: readonly string[], isFunction: (nombre: string) => boolean): Sentencia {
   if (textos.length === 0) return s;
-  const textoDe = (n: Nodo): string | undefined => (n.type === 'id' ? textos[LETRAS.indexOf(n.name)] : undefined);
   const va = (n: Nodo): Nodo => {
-    if (textoDe(n) !== undefined) throw new Error(SIN_TEXTOS);
+    if ('name' in n && n.name.search(MARCA) >= 0) throw new Error(SIN_TEXTOS);
     return n.type === 'call' && isFunction(n.rawName ?? n.name)
       ? { ...n, args: n.args.map(argumento) }
       : conHijos(n, va);
   };
   const argumento = (n: Nodo): Nodo => {
-    if (n.type === 'nombrado') return { ...n, value: argumento(n.value) };
-    const texto = textoDe(n);
+    if (n.type === 'nombrado' && n.name.search(MARCA) < 0) return { ...n, value: argumento(n.value) };
+    const texto = n.type === 'id' && n.name.length === 1 ? textos[LETRAS.indexOf(n.name)] : undefined;
     return texto === undefined ? va(n) : { type: 'texto', texto };
   };
   return conNodos(s, va);
