@@ -14,6 +14,7 @@ test.each([
   ['F=ma', 'F=ma', 'F=m_2 a_2'],
   ['in LaTeX', String.raw`\frac{1}{2}m\omega ^{2}+F_{1}`, String.raw`\frac{1}{2}m_{2}\omega_{2} ^{2}+F_{3}`],
   ['one sign below', String.raw`\sqrt{F_12}`, String.raw`\sqrt{F_{3}2}`],
+  ['texts', String.raw`f\left(\text{“a”},a\right)`, String.raw`f\left(\text{“a”},a_{2}\right)`],
   ['words below', String.raw`v_{\text{max}}+v_{m}`, 'v_{max2}+v_{m}'],
   [
     'a system',

@@ -9,7 +9,7 @@ export type Subindices = ReadonlyMap<string, string>;
 const GRUPO = String.raw`\{(?:[^{}]|\{[^{}]*\})*\}`;
 /** A name as it is typed, with its subscript: m, F_1, \omega_{0}, \mathrm{ab}, \vec{F}_{1}. \begin{cases} and \\ are none. */
 const NOMBRE = new RegExp(
-  String.raw`(\\\\|\\(?:mathrm|mathit|mathbf|operatorname|vec|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|[\p{L}\d_]+))?`,
+  String.raw`(\\\\|\\(?:mathrm|mathit|mathbf|operatorname|vec|text|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|[\p{L}\d_]+))?`,
   'gu',
 );
 const EN_LATEX = /[\\{]/;
