@@ -1,5 +1,6 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { esComaDecimal, type Lugar, lugarEn, multiplica, tomaDatos } from '../../../kits/coma-decimal';
+import { comillasATexto } from '../../../kits/comillas';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
 const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
@@ -88,6 +89,7 @@ export function comaDecimal(escrito: string, { esFuncion, esValor }: Nombres = {
 
 /** Signs of LaTeX that group without being parentheses, written so that every place stays where it is. */
 const LLANO: readonly [RegExp, string][] = [
+  [/\\text\{“(?:[^\\{}]|\\.)*\}/g, 't'],
   [/_\{[^{}]*\}/g, '_'],
   [/\\(?:left|right|big[lr]?)(?![a-zA-Z])/gi, ' '],
   [/\\(?:cdot|times)(?![a-zA-Z])/g, '·'],
@@ -95,8 +97,9 @@ const LLANO: readonly [RegExp, string][] = [
   [/\\(?=[a-zA-Z])/g, ' '],
 ];
 
-/** A pasted formula, in LaTeX or plain, with its decimal commas as formula fields write them: 4,5 is 4{,}5. */
-export function comaDeLatex(latex: string): string {
+/** A pasted formula, in LaTeX or plain, with its texts and decimal commas as formula fields write them: 4,5 is 4{,}5. */
+export function comaDeLatex(escrita: string): string {
+  const latex = comillasATexto(escrita);
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   return latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));

@@ -1,6 +1,5 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
-import { comillasATexto } from '../../../kits/comillas';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { datosPegados } from '../../base/datos-pegados';
 
@@ -37,7 +36,6 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
     teclea(mf, texto.trim());
     return;
   }
-  const conTextos = comillasATexto(texto);
-  const formula = conTextos === texto ? comaDeLatex(texto) : conTextos;
+  const formula = comaDeLatex(texto);
   if (formula !== texto && !/[\r\n]/.test(texto.trim())) pon(mf, ev, formula.trim());
 }

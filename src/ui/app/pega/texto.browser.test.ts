@@ -19,6 +19,10 @@ test.each([
   ['$5 o $6', false],
   ['cuesta $5 y luego $7', false],
   ['4,5*2=', true],
+  ['saluda("Ana María")=', true],
+  ['Dijo: "hola" =', false],
+  ['Se saluda así ("Ana") =', false],
+  ['x = input("Nombre")', false],
 ])('«%s» pasted is a formula: %s', (texto, es) => expect(esFormula(texto)).toBe(es));
 
 test.each([

@@ -4,6 +4,7 @@ import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
+import { comillasATexto } from '../../../kits/comillas';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { htmlDeTexto } from '../../../math/textos/html';
@@ -85,10 +86,17 @@ function llevaFrase(texto: string): boolean {
 export const esFrase = (texto: string): boolean =>
   !PARECE_FORMULA.test(texto) && texto.trim().split(/\s+/).length > 3 && llevaFrase(texto);
 
+/** saluda("Ana")=, which nobody writes in a sentence. */
+const PIDE_LLAMADA = /^\s*[\p{L}_][\p{L}\d_]*\(.*\)\s*=\s*$/u;
+
+/** Only a call takes texts: one that is asked for its value, or of a function of the sheet. */
+const llama = (texto: string, nombre: string): boolean =>
+  /["“«]/.test(texto) && (PIDE_LLAMADA.test(texto) || !!TORV.App?.doc.graph.isFunction(nombre));
+
 export function esFormula(texto: string): boolean {
   const parece = PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
-  if (!parece || LLEVA_URL.test(texto) || llevaFrase(texto)) return false;
-  return leeFormula(comoLatex(texto.trim()), () => false).error === null;
+  if (!parece || LLEVA_URL.test(texto) || llevaFrase(comillasATexto(texto))) return false;
+  return leeFormula(comoLatex(texto.trim()), (nombre) => llama(texto, nombre)).error === null;
 }
 
 function pegaFiguras(texto: string, app: ServiciosApp): boolean {
