@@ -20,6 +20,7 @@ test.each<[string, string]>([
   ['\\left(\\Delta x\\right)', 'abre paréntesis delta mayúscula x cierra paréntesis'],
   ['2\\Omega+4{,}7\\,\\mathrm{k}\\Omega', '2 omega mayúscula más 4,7 k ohmios'],
   ['\\text{−}14\\,050\\ \\mathrm{\\mu F}', 'menos 14050 µF'],
+  ['\\text{a \\nobreakspace b}', 'a b'],
   ['\\cos^2x+\\log_{10}\\operatorname{sen}x', 'coseno al cuadrado de x más logaritmo en base 10 de seno de x'],
   ['\\vec{F}\\cdot\\hat u', 'vector F por u con sombrero'],
   ['\\begin{pmatrix}1&2\\\\3&\\end{pmatrix}', 'fila 1: 1, 2; fila 2: 3, vacío'],

@@ -159,7 +159,7 @@ const YA_DICHO = new Set(['grados', 'prima', 'segunda']);
 const TEXTO = /^(?:text|mathrm|mathbf|mathit|mathsf|mathbb|mbox|boldsymbol|bm)$/;
 /** How a formula looks is not read: spaces, sizes and styles. */
 const MUDAS =
-  /^(?:[,;:!> ]|q?quad|limits|nolimits|(?:display|text|script|scriptscript)style|[bB]igg?[lrm]?|middle|mathstrut|nobreak|hline|enspace|thinspace|phantom)$/;
+  /^(?:[,;:!> ]|q?quad|limits|nolimits|(?:display|text|script|scriptscript)style|[bB]igg?[lrm]?|middle|mathstrut|nobreak(?:space)?|hline|enspace|thinspace|phantom)$/;
 /** What runs from one bound to another. */
 const CON_LIMITES = /^(?:o?i{1,3}nt|sum|prod|coprod|big(?:cup|cap|oplus|otimes|vee|wedge))$/;
 const FRACCION = /^[dtc]?frac$/;

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
-import { type Campo, enfocaCampo, tuvoRaizSuelta } from '.';
+import { type Campo, enfocaCampo, ponValor, tuvoRaizSuelta } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
 let mf: Campo;
@@ -358,6 +358,16 @@ test.each([
 ])('quotes open a text where an argument begins: %s', async (teclas, latex) => {
   await pulsa(teclas);
   expect(mf.value).toBe(latex);
+});
+
+test('a text keeps its blanks in a field that takes it again', async () => {
+  await pulsa('f("a  b   c")=');
+  const escrita = mf.value;
+  mf.value = '';
+  ponValor(mf, escrita);
+  await pulsa('3⟨Backspace⟩');
+  expect(mf.value).toBe(escrita);
+  expect(escrita.match(/\\nobreakspace/g)).toHaveLength(3);
 });
 
 test.each([

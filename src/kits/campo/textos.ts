@@ -1,3 +1,4 @@
+import { BLANCO_DURO } from '../comillas';
 import { esDecimal, esHueco } from './atomos';
 import { type Campo, nucleo } from './nucleo';
 
@@ -11,7 +12,7 @@ const escapa = (letra: string): string => ESCAPES[letra] ?? (/[{}#$%&_]/.test(le
 
 /**
  * Of a text that was typed, the field writes some signs as commands: «{k} son» as «{k}son», since a command swallows the
- * blank behind it, and «5 €» as «5 \\euro». They are written as they are.
+ * blank behind it, and «5 €» as «5 \\euro». They are written as they are. Of several blanks it would read one.
  */
 export function escapaTextos(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
@@ -20,9 +21,9 @@ export function escapaTextos(mf: Campo): void {
     const atomo = modelo.at(i);
     const { mode, type, value } = atomo;
     if (mode !== 'text' || !/^(?:text|mord)$/.test(type) || !value || /^[a-zA-Z\d]$/.test(value)) continue;
-    const trasOrden = Object.hasOwn(ESCAPES, modelo.at(i - 1).value ?? '');
-    // a command swallows any blank but a hard one
-    atomo.verbatimLatex = /\s/.test(value) ? (trasOrden ? '\u00a0' : ' ') : escapa(value);
+    const antes = modelo.at(i - 1).value ?? '';
+    const esDuro = Object.hasOwn(ESCAPES, antes) || /\s/.test(antes);
+    atomo.verbatimLatex = /\s/.test(value) ? (esDuro ? BLANCO_DURO : ' ') : escapa(value);
   }
 }
 

@@ -47,6 +47,7 @@ test.each([
   ['año+\\mathrm{año}', '\\text{año}+\\mathrm{\\text{año}}'],
   ['\\text{ángulo \\alpha ≤ 3 y 5 %}', '\\text{ángulo \\ensuremath{\\alpha} \\ensuremath{\\le} 3 y 5 \\%}'],
   ['\\text{si $x_1>0$}', '\\text{si $x_1>0$}'],
+  ['\\text{a \\nobreakspace b}', '\\text{a \\nobreakspace b}'],
   ['a & b \\begin{matrix}1&2\\end{matrix}', 'a \\& b \\begin{matrix}1&2\\end{matrix}'],
   ['\\mathscr{L}\\notni x', '\\mathcal{L}\\not\\ni x'],
   ['x\n\n=1', 'x\n=1'],

@@ -29,7 +29,7 @@ const ORDENES: Readonly<Record<string, string>> = {
 
 const DE_TEXTO = /^\\(?:text(?:rm|bf|it|sf|tt|normal|up|md)?|mbox)$/;
 /** Commands that stand among words as they are. */
-const ENTRE_PALABRAS = /^\\(?:text\w+|mbox|emph|ensuremath|quad|qquad|dots|ldots|guillemot\w+|[^a-zA-Z])$/;
+const ENTRE_PALABRAS = /^\\(?:text\w+|mbox|emph|ensuremath|quad|qquad|nobreakspace|dots|ldots|guillemot\w+|[^a-zA-Z])$/;
 
 const PIEZA = /\\(?:[a-zA-Z]+|.|\n)|[{}$%#&^_]|[^\\{}$%#&^_]+/gu;
 

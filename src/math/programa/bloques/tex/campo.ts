@@ -10,7 +10,7 @@ const DESHACE: readonly [RegExp, string][] = [
   [/\\textasciitilde(?:\{\}| )?/g, '~'],
   // what was typed as a backslash escapes nothing
   [/\\textbackslash(?:\{\}| )?/g, '\u29f5'],
-  [/\\[ ,;:!]|\u00a0/g, ' '],
+  [/\\nobreakspace ?|\\[ ,;:!]|\u00a0/g, ' '],
   [/\\([{}$&#_%])/g, '$1'],
   [/\u29f5/g, '\\'],
   [/``/g, '“'],
