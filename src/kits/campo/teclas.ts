@@ -71,7 +71,7 @@ import {
 import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
 import { alzaCarga, separaSustancia } from './sustancia';
-import { borraComillas, cierraTexto, escribeArgumento, escribeDolar, saleTrasComillas } from './textos';
+import { acabaTexto, borraComillas, cierraTexto, escribeArgumento, escribeDolar, saleTrasComillas } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
@@ -306,6 +306,7 @@ function preparaFormula(mf: Campo, tecla: string): void {
 const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '"': (mf) => escribePulgadas(mf) || escribeArgumento(mf),
   '“': escribeArgumento,
+  '«': escribeArgumento,
   '(': abreTrasDecimal,
   '=': pasaIgual,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
@@ -345,7 +346,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
   if (mf.mode === 'text' && ev.key === '$') responde(() => escribeDolar(mf));
-  if (mf.mode === 'text' && /^["”]$/.test(ev.key)) responde(() => cierraTexto(mf));
+  if (mf.mode === 'text' && acabaTexto(mf, ev.key)) responde(() => cierraTexto(mf));
   if (mf.mode === 'text' && ev.key === 'Backspace' && borraComillas(mf)) responde(() => {});
   if (mf.mode === 'text' && escribe(ev)) saleTrasComillas(mf);
   if (mf.mode !== 'math') return;

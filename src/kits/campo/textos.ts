@@ -1,5 +1,6 @@
 import { BLANCO_DURO } from '../comillas';
 import { esDecimal, esHueco } from './atomos';
+import { antesDelCursor } from './cursor';
 import { type Campo, nucleo } from './nucleo';
 
 const ESCAPES: Readonly<Record<string, string>> = {
@@ -37,6 +38,10 @@ export function abreTexto(mf: Campo): void {
   mf.position -= 1;
   mf.executeCommand(['switchMode', 'text']);
 }
+
+/** Whether a key ends the text in which the caret stands: «» may also stand inside it. */
+export const acabaTexto = (mf: Campo, tecla: string): boolean =>
+  /^["”]$/.test(tecla) || (tecla === '»' && !/«[^»]*$/.test(antesDelCursor(mf)));
 
 /** Leaves the text in which the caret stands. */
 export function cierraTexto(mf: Campo): boolean {
