@@ -354,6 +354,7 @@ test.each([
 test.each([
   ['f("pi de Ana",2)=', r`f\left(\text{“pi de Ana”},2\right)=`],
   ['f("Ana⟨ArrowRight⟩)=', r`f\left(\text{“Ana”}\right)=`],
+  ['f("a  b")/f("c")=', r`\frac{f\left(\text{“a \nobreakspace b”}\right)}{f\left(\text{“c”}\right)}=`],
   ['f("A⟨Backspace⟩⟨Backspace⟩5)=', r`f\left(5\right)=`],
   ['f(«Ana»;««tú» y»)=', r`f\left(\text{“Ana”};\text{“«tú» y”}\right)=`],
 ])('quotes open a text where an argument begins: %s', async (teclas, latex) => {

@@ -71,7 +71,15 @@ import {
 import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
 import { alzaCarga, separaSustancia } from './sustancia';
-import { acabaTexto, borraComillas, cierraTexto, escribeArgumento, escribeDolar, saleTrasComillas } from './textos';
+import {
+  acabaTexto,
+  borraComillas,
+  cierraTexto,
+  escapaTextos,
+  escribeArgumento,
+  escribeDolar,
+  saleTrasComillas,
+} from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
@@ -104,6 +112,7 @@ function acotaPalabra(mf: Campo, tecla: string): void {
 }
 
 function escribeFraccion(mf: Campo, n: Nucleo): void {
+  escapaTextos(mf);
   juntaMixto(mf);
   const atomo = n.model.at(mf.position);
   // the field takes no fraction as the numerator of the next one: «m/s/s», «ln N/N₀/k»

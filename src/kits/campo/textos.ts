@@ -24,7 +24,9 @@ export function escapaTextos(mf: Campo): void {
     if (mode !== 'text' || !/^(?:text|mord)$/.test(type) || !value || /^[a-zA-Z\d]$/.test(value)) continue;
     const antes = modelo.at(i - 1).value ?? '';
     const esDuro = Object.hasOwn(ESCAPES, antes) || /\s/.test(antes);
-    atomo.verbatimLatex = /\s/.test(value) ? (esDuro ? BLANCO_DURO : ' ') : escapa(value);
+    const latex = /\s/.test(value) ? (esDuro ? BLANCO_DURO : ' ') : escapa(value);
+    // the field forgets it when it moves the sign, as into a fraction
+    Object.defineProperty(atomo, 'verbatimLatex', { configurable: true, get: () => latex, set() {} });
   }
 }
 
