@@ -356,6 +356,8 @@ test.each([
   ['f("Ana⟨ArrowRight⟩)=', r`f\left(\text{“Ana”}\right)=`],
   ['f("a  b")/f("c")=', r`\frac{f\left(\text{“a \nobreakspace b”}\right)}{f\left(\text{“c”}\right)}=`],
   ['f("A⟨Backspace⟩⟨Backspace⟩5)=', r`f\left(5\right)=`],
+  ['f("A⟨Delete⟩n")=', r`f\left(\text{“An”}\right)=`],
+  ['f("A⟨Control>⟩a⟨/Control⟩3+4=', '3+4='],
   ['f(«Ana»;««tú» y»)=', r`f\left(\text{“Ana”};\text{“«tú» y”}\right)=`],
 ])('quotes open a text where an argument begins: %s', async (teclas, latex) => {
   await pulsa(teclas);

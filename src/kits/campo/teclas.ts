@@ -78,7 +78,7 @@ import {
   escapaTextos,
   escribeArgumento,
   escribeDolar,
-  saleTrasComillas,
+  saleDeComillas,
 } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
@@ -355,9 +355,9 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const fin = mf.mode === 'latex' && FIN_DE_LATEX[ev.key];
   if (fin) responde(() => mf.executeCommand(['complete', fin]));
   if (mf.mode === 'text' && ev.key === '$') responde(() => escribeDolar(mf));
-  if (mf.mode === 'text' && acabaTexto(mf, ev.key)) responde(() => cierraTexto(mf));
+  if (acabaTexto(mf, ev.key)) responde(() => cierraTexto(mf));
   if (mf.mode === 'text' && ev.key === 'Backspace' && borraComillas(mf)) responde(() => {});
-  if (mf.mode === 'text' && escribe(ev)) saleTrasComillas(mf);
+  if (mf.mode === 'text' && escribe(ev)) saleDeComillas(mf);
   if (mf.mode !== 'math') return;
   saltaOciosos(mf, ev);
   if (!escribe(ev)) return;

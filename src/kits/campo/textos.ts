@@ -41,22 +41,34 @@ export function abreTexto(mf: Campo): void {
   mf.executeCommand(['switchMode', 'text']);
 }
 
+/** Its closing quotes may have been deleted, and the field take its end for a formula. */
+function quedaAbierto(mf: Campo): boolean {
+  escapaTextos(mf);
+  return /“[^”]*$/.test(antesDelCursor(mf));
+}
+
 /** Whether a key ends the text in which the caret stands: «» may also stand inside it. */
 export const acabaTexto = (mf: Campo, tecla: string): boolean =>
-  /^["”]$/.test(tecla) || (tecla === '»' && !/«[^»]*$/.test(antesDelCursor(mf)));
+  /^["”»]$/.test(tecla) &&
+  (mf.mode === 'text' || quedaAbierto(mf)) &&
+  (tecla !== '»' || !/«[^»]*$/.test(antesDelCursor(mf)));
 
 /** Leaves the text in which the caret stands. */
 export function cierraTexto(mf: Campo): boolean {
   while (mf.position < mf.lastOffset && mf.getValue(mf.position, mf.position + 1, 'latex').includes('\\text')) {
     mf.position += 1;
   }
-  return mf.executeCommand(['switchMode', 'math']);
+  mf.executeCommand(['switchMode', 'math']);
+  return !quedaAbierto(mf) || mf.insert('\\text{”}', { format: 'latex', selectionMode: 'after', mode: 'math' });
 }
 
-/** Behind its closing quotes, where an arrow leads too, no text goes on. */
-export function saleTrasComillas(mf: Campo): void {
-  const antes = mf.selectionIsCollapsed ? nucleo(mf)?.model.at(mf.position) : undefined;
-  if (antes?.value === '”' && antes.rightSibling?.mode !== 'text') mf.executeCommand(['switchMode', 'math']);
+/** Behind its closing quotes, where an arrow leads too, no text goes on, nor in the place of a whole one. */
+export function saleDeComillas(mf: Campo): void {
+  const antes = nucleo(mf)?.model.at(Math.min(...mf.selection.ranges.flat()));
+  const esDeTexto = antes?.mode === 'text' && antes.type !== 'first';
+  if (!mf.selectionIsCollapsed && !esDeTexto) mf.executeCommand('deleteBackward');
+  else if (antes?.value !== '”' || antes.rightSibling?.mode === 'text') return;
+  mf.executeCommand(['switchMode', 'math']);
 }
 
 /** Takes both quotes away when nothing stands between them. Whether that was so. */

@@ -9,6 +9,7 @@ const lee = (latex: string) => leeFormula(latex, (nombre) => nombre === 'saluda'
 test.each([
   [r`saluda\left(\text{“Ana María”}\right)=`, ['Ana María']],
   [r`saluda\left("Ana María"\right)=`, ['Ana María']],
+  [r`saluda\left(\text{“Ana}\right)=`, ['Ana']],
   [r`saluda\left(\text{“sin 2,5 \%”},17\right)=`, ['sin 2,5 %', 17]],
   [r`x\coloneq saluda\left(17;\text{“pi”}\right)`, [17, 'pi']],
 ])('a text is an argument: %s', (latex, args) => {

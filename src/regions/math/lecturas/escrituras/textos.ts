@@ -10,7 +10,8 @@ import { trozosTex } from '../../../../math/programa/bloques/tex/trozos';
 const LETRAS = 'ϢϣϤϥϦϧϨϩϪϫϬϭϮϯ';
 const MARCA = new RegExp(`[${LETRAS}]`, 'g');
 
-const ENTRE_COMILLAS = /^\s*["“]([^"”]*)["”]\s*$/;
+/** Who deletes the closing ones still sees where the text ends. */
+const ENTRE_COMILLAS = /^\s*["“]([^"”]*)["”]?\s*$/;
 
 export interface SinTextos {
   latex: string;
