@@ -127,8 +127,9 @@ function esUnidadPedida({ right }: Lados): boolean {
   return unidad !== null && mideAlgo(parseUnit(unidad).dim);
 }
 
-/** The upright m of x ≥ 5 m is no letter to look for. */
+/** The upright m of x ≥ 5 m is no letter to look for. But 2x = 20 m is solved, also below an older x. */
 function esSoloUnidad(lados: readonly Lados[], letra: string): boolean {
+  if (!lados.every((l) => 'op' in l || soloUnidades(l.right, []) !== null)) return false;
   const estan = (comoUnidad: boolean): boolean =>
     lados.some(({ left, right }) =>
       [left, right].some((lado) =>

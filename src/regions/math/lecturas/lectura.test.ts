@@ -34,6 +34,9 @@ test.each([[[r`x\coloneq5`, r`x\ge5\,\mathrm{m}=`]], [[r`5\,\mathrm{m}>3=`]]])(
   (hoja) => expect(alFinal(hoja).lastResult!.error).toContain('No se puede comparar'),
 );
 
+test('2x = 20 m is solved also below an older x', () =>
+  expect(alFinal([r`x\coloneq5`, r`2x=20\,\mathrm{m}`]).lastResult!.needsSymbolic).toBe(true));
+
 test.each([
   [[r`A\coloneq2\,\Omega`, r`\frac1{R_{eq}}=\frac1A+\frac1A=`, r`R_{eq}=`], '1 Ω'],
   [[r`s\coloneq30\,cm`, r`\frac1f=\frac1s+\frac1{15\,cm}=`, r`2f=`], '20 cm'],
