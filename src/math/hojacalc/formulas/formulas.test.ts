@@ -172,6 +172,8 @@ describe('recalculation', () => {
     const hecho = recalcula(libro(hoja('Hoja1', filas)));
     expect(valores(hecho.hojas[0]!).map((f) => f[1])).toEqual([2, 2, '#NAME?']);
     expect(porQue(hecho, 0, 2, 1)).toContain('no hay comodines');
+    const buscada = recalcula(libro(hoja('Hoja1', [['a', '=FOO(1)', '=BUSCARV("a";A1:B1;2;FALSO)']])));
+    expect(porQue(buscada, 0, 0, 2)).toContain('un nombre que no es una función');
   });
 
   it('adds up as many cells as it looks at, also when the second range is shorter', () => {

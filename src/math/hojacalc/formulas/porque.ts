@@ -24,6 +24,7 @@ export function porQue(libro: Libro, hoja: number, r: number, c: number): string
   if (faltan.length === 1) return `La función ${faltan[0]} no se calcula aquí.`;
   if (faltan.length > 1) return `Las funciones ${faltan.join(', ')} no se calculan aquí.`;
   if (celda[1] === '#NAME?' && CON_COMODINES.test(celda[3]))
-    return 'Aquí no hay comodines: lo que lleva un * o un ? no se busca.';
+    // the name may be missing in the cell that it has found
+    return 'Lo que se busca lleva un * o un ?, y aquí no hay comodines; o hay un nombre que no es una función ni una celda.';
   return MOTIVOS[String(celda[1])] ?? '';
 }
