@@ -41,12 +41,12 @@ export function normaliza(r: RegionRecord, avisa: (texto: string) => void = () =
 }
 
 /**
- * What an operation's fields hold: its example until one of them has been filled. From then on a field that is not there is
- * empty, and only a choice is never without one.
+ * What an operation's fields hold: its example until one of them has been filled. From then on a field that is not there
+ * has what it begins with: x for a variable, nothing for the side of a triangle.
  */
 export function camposDe({ op = PRIMERA, datos }: DatosResolver): Record<string, string> {
   const { Operaciones } = TORV;
   if (!datos || Object.keys(datos).length === 0) return Operaciones?.valoresPorDefecto(op) ?? {};
-  const listas = (Operaciones?.get(op)?.campos ?? []).filter((c) => c.opciones);
-  return { ...Object.fromEntries(listas.map((c) => [c.nombre, c.valor])), ...datos };
+  const campos = Operaciones?.get(op)?.campos ?? [];
+  return { ...Object.fromEntries(campos.map((c) => [c.nombre, c.valor])), ...datos };
 }
