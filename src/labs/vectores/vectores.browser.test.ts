@@ -62,3 +62,20 @@ test('a vector is written small enough to be seen whole beside a drawing', async
     expect(valor!.right).toBeLessThanOrEqual(caja!.right);
   }, 5000);
 });
+
+test('the colour of each vector of the list can be read', async () => {
+  const doc = new Document({ layer: document.body.appendChild(el('div')) });
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'lab-vectores', id: 'r', x: 0, y: 0 }] });
+  const color = await vi.waitFor(() => {
+    const hallado = doc.regions.get('r')!.el!.querySelector<HTMLSelectElement>('[aria-label="Color del vector"]');
+    expect(hallado).not.toBeNull();
+    return hallado!;
+  }, 5000);
+  const { font, paddingLeft, paddingRight } = getComputedStyle(color);
+  const letras = document.createElement('canvas').getContext('2d')!;
+  letras.font = font;
+  const largo = Math.max(...[...color.options].map(({ text }) => letras.measureText(text).width));
+  expect(largo).toBeLessThanOrEqual(
+    color.clientWidth - Number.parseFloat(paddingLeft) - Number.parseFloat(paddingRight),
+  );
+});
