@@ -182,6 +182,18 @@ test('a floating window goes with a press outside, with its own control and with
   expect([b.isConnected, cerradas.at(-1)]).toEqual([false, 'b']);
 });
 
+test('a floating window goes with its own control also when its card has been made anew', async () => {
+  const control = (): HTMLElement => el('button', { dataset: { clave: 'color0' } }, 'abre');
+  const antes = control();
+  document.body.replaceChildren(antes);
+  const ventana = el('div', null, 'colores');
+  emerge(ventana, { ancla: antes });
+  const ahora = control();
+  antes.replaceWith(ahora);
+  await userEvent.click(ahora);
+  expect([ventana.isConnected, repliega(ahora), ventana.isConnected]).toEqual([true, true, false]);
+});
+
 test('arrows go through the buttons of a gallery as they stand', async () => {
   const galeria = el(
     'div',

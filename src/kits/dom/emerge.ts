@@ -20,11 +20,17 @@ export interface OpcionesEmergente {
 
 interface Abierta {
   ventana: HTMLElement;
-  ancla: Element | null;
+  readonly ancla: Element | null;
   cierra(): void;
 }
 
 const abiertas: Abierta[] = [];
+
+/** The control itself, or the one with its key that a card has in its place since it was made anew. */
+const actual = (n: Element | null): Element | null => {
+  const clave = !n?.isConnected && n?.getAttribute('data-clave');
+  return clave ? document.querySelector(`[data-clave="${CSS.escape(clave)}"]`) : n;
+};
 
 /** Also in a window that was opened from this one. */
 const dentro = ({ ventana }: Abierta, n: Node): boolean =>
@@ -51,7 +57,13 @@ export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => v
     alCerrar?.(conEscape);
     ventana.remove();
   };
-  const esta: Abierta = { ventana, ancla, cierra: () => termina(false) };
+  const esta: Abierta = {
+    ventana,
+    get ancla() {
+      return actual(ancla);
+    },
+    cierra: () => termina(false),
+  };
   abiertas.push(esta);
   document.body.append(ventana);
   const tam = { w: ventana.offsetWidth, h: ventana.offsetHeight };
@@ -59,7 +71,7 @@ export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => v
   const centro = { left: (libre.w - tam.w) / 2, top: 0, bottom: (libre.h - tam.h) / 2 };
   const { left, top } = junto(lugar ?? centro, tam, libre, distancias);
   Object.assign(ventana.style, { left: `${left}px`, top: `${top}px` });
-  const fuera = (n: Node): boolean => !dentro(esta, n) && !ancla?.contains(n);
+  const fuera = (n: Node): boolean => !dentro(esta, n) && !esta.ancla?.contains(n);
   vida.en(document, 'pointerdown', ({ target }) => fuera(target as Node) && esta.cierra(), { capture: true });
   vida.en(
     document,

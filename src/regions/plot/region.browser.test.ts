@@ -274,6 +274,9 @@ test('the mark of a row chooses its colour', async () => {
     return g.data.traces[0]!.color;
   };
   expect([await elige('Color 3'), await elige('Color automático')]).toEqual(['var(--torv-serie-3)', null]);
+  await userEvent.click(campo('Color del trazo 1'));
+  await userEvent.fill(campo('Elegir otro color'), '#ff8800');
+  expect([document.querySelector('.torv-popover'), g.data.traces[0]!.color]).toEqual([null, '#ff8800']);
 });
 
 test('the window belongs to whoever moves it, for one step', async () => {

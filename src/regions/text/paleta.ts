@@ -1,5 +1,5 @@
 import type { PeticionColor } from '../../core/ajenos';
-import { sinFoco } from '../../kits/dom';
+import { repliega, sinFoco } from '../../kits/dom';
 import { PaletaColor } from '../../math/dibujo/paleta-color';
 import { COLORES, RESALTES } from './catalogo';
 import { abreEmergente } from './emergente';
@@ -8,8 +8,9 @@ import { ventanaColor } from './ventana-color';
 
 const abiertas = new WeakMap<TextRegion, () => void>();
 
-/** Opens the palette; a text has one at a time. */
+/** Opens the palette; a text has one at a time. The button that opened it closes it. */
 export function abre(r: TextRegion, { titulo, ninguno, tema, ancla, pon }: PeticionColor): void {
+  if (ancla && repliega(ancla)) return;
   abiertas.get(r)?.();
   const elige = (valor: string): void => {
     cierra();

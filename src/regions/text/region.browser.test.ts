@@ -297,6 +297,17 @@ test.each([
   expect((await rellenas()).join('')).toBe('uno dos');
 });
 
+test('the button of the colours closes them too', () => {
+  const r = pon({ html: '<p>uno dos</p>' });
+  const boton = document.body.appendChild(el('button'));
+  cursor(r, 'dos', true);
+  const abiertas = [1, 2, 3].map(() => {
+    r.abrePaleta('color', boton);
+    return document.querySelectorAll('.torv-tx-paleta').length;
+  });
+  expect(abiertas).toEqual([1, 0, 1]);
+});
+
 test('a text just put on the paper goes where one presses, in one step; one with words stays', async () => {
   paraElReloj();
   const r = doc.add({ type: 'text', x: 10, y: 10 }) as TextRegion;

@@ -1,4 +1,4 @@
-import { emerge, sinFoco } from '../../kits/dom';
+import { emerge, repliega, sinFoco } from '../../kits/dom';
 import { PaletaColor } from '../../math/dibujo/paleta-color';
 import { EncabezadoPie } from '../../math/textos/encabezado-pie';
 import { ventanaColor } from '../../regions/text/ventana-color';
@@ -11,13 +11,14 @@ export function cierraPops(): void {
   cierra?.();
 }
 
-/** A palette under a button; there is one at a time. `pon` takes "#rrggbb", or null for no colour. */
+/** A palette under a button, which also closes it; there is one at a time. `pon` takes "#rrggbb", or null for no colour. */
 export function abrePaleta(
   ancla: HTMLElement,
   titulo: string,
   ninguno: string,
   pon: (color: string | null) => void,
 ): void {
+  if (repliega(ancla)) return;
   cierraPops();
   const elige = (valor: string): void => {
     cierraPops();

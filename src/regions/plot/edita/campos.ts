@@ -255,7 +255,7 @@ interface ConColor {
   color: string | null;
 }
 
-/** The colours of the theme, the one that the trace's place gives it, and any other. `elegido`: one was pressed. */
+/** The colours of the theme, the one that the trace's place gives it, and any other. `elegido`: one was chosen. */
 export function colores<T extends ConColor>(r: ConTrazos<T>, i: number, t: T, elegido = (): void => {}): HTMLElement {
   const pinta = (color: string | null): { traces: T[] } => conTrazo(r, i, con<T>('color', color));
   const elige = (color: string | null): void => {
@@ -268,7 +268,10 @@ export function colores<T extends ConColor>(r: ConTrazos<T>, i: number, t: T, el
     'aria-label': 'Elegir otro color',
     value: colorEn(r.el!, colorDe(t, i)).slice(0, 7) || '#1f4fb5',
     oninput: () => r.escribe(pinta(otro.value), 0),
-    onchange: () => r._commitNow(),
+    onchange: () => {
+      r._commitNow();
+      elegido();
+    },
   });
   const muestras = PALETA.map((color, k) =>
     el('button', {
@@ -292,9 +295,12 @@ export function abreColores<T extends ConColor>(
   t: T,
   marca: HTMLElement,
 ): void {
-  if (repliega(marca)) return;
   // the row may be another one by now
   const alaMarca = (): void => enfocaClave(document.body, marca.dataset.clave!);
+  if (repliega(marca)) {
+    alaMarca();
+    return;
+  }
   const dentro = colores(r, i, t, () => {
     cierra();
     alaMarca();
