@@ -214,6 +214,20 @@ test('every kind of curve runs over the letter that it is written in', async () 
   await vi.waitFor(() => expect([g.ahora.traces[0]!.expr, ...dice()]).toEqual(['s^2 + 1', null, 's']));
 });
 
+test('a number that is still to come runs in no field, equation or circle', async () => {
+  doc.graph.set('x', { statement: parse('x := 7', { isUnit }), order: [0, 0] });
+  const pide = { variable: 'x', error: expect.stringContaining('«q»') };
+  for (const linea of ['campo: -q·y', 'x^2 + y^2 = q', 'f(x) = {q si x < 1; 2 si x >= 1}']) {
+    g.aplicaLinea(linea);
+    doc.recompute();
+    expect([linea, { variable: g.ahora.traces[0]!.variable, error: g.series[0]!.error }]).toEqual([linea, pide]);
+  }
+  g.aplicaLinea('r = 2cos(3θ)');
+  g.edita('expr0');
+  await userEvent.keyboard('q');
+  expect(g.ahora.traces[0]).toMatchObject({ expr: 'q', variable: 'θ' });
+});
+
 test('a line replaces the plot in one step; one that cannot be read changes nothing', () => {
   expect(g.aplicaLinea('sin(x); cos(x) rojo')).toBe(true);
   expect([pasos(), g.data.traces.length]).toEqual([['Escribir la gráfica'], 2]);

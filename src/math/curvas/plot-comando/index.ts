@@ -41,7 +41,9 @@ function lee(escrito: string | null | undefined): LecturaComando {
     try {
       const t = unaCurva(curva, avisos);
       trazos.push(t);
-      if (argumentoDe(prefijoDe(curva).resto) === t.variable) nombradas.add(t);
+      // the conditions of a brace name it too
+      const deLlave = t.tipo === 'trozos' && curva.includes('{');
+      if (deLlave || argumentoDe(prefijoDe(curva).resto) === t.variable) nombradas.add(t);
     } catch (error) {
       const motivo = motivoDe(error);
       if (!trazos.length) return falla(motivo);

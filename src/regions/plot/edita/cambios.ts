@@ -11,7 +11,7 @@ import { ventanaDeConicas } from '../conicas';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
-import { dominio, muestrea, paraVariable } from '../muestrea';
+import { dominio, muestrea, paraVariable, puedeCorrer } from '../muestrea';
 import { localesDe, nodoDe, SOBRE_X } from '../muestrea/lee';
 import type { Sonda } from '../muestrea/sonda';
 import { sondaDe } from '../pinta/marcador';
@@ -61,8 +61,10 @@ function enLaHoja(t: TrazoGrafica, { hoja }: Lugar, nombrada: boolean): TrazoGra
   const tomada = !nombrada && (hoja.esVariable?.(suyo.variable) || hoja.isFunction?.(suyo.variable));
   const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
   if (!SOBRE_X.has(suyo.tipo) && !(suyo.tipo === 'polar' && tomada)) return suyo;
+  if (nombrada && suyo.tipo !== 'fx') return suyo;
   const [texto, suHoja] = paraVariable(suyo, hoja);
-  return { ...suyo, variable: variableSugerida(texto, actual, suHoja, nombrada) };
+  const variable = variableSugerida(texto, actual, suHoja, nombrada);
+  return { ...suyo, variable: puedeCorrer(suyo.tipo, variable) ? variable : actual };
 }
 
 /** What the buttons, fields and gestures of a plot do to its record. */

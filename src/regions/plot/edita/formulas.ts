@@ -4,7 +4,7 @@ import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones/catalogo';
 import { variableSeguida } from '../../../math/formulas/variable-sugerida';
 import { plantillaDe } from '../ejemplos';
-import { paraVariable } from '../muestrea';
+import { paraVariable, puedeCorrer } from '../muestrea';
 import { leyDe } from '../muestrea/distribucion';
 import { CON_DOS, localesDe } from '../muestrea/lee';
 import type { PlotRegion } from '../region';
@@ -45,7 +45,9 @@ export function escribeFormulas(r: PlotRegion, i: number): Escribe {
     const nuevo = { ...r.ahora.traces[i]!, ...cambios };
     if (localesDe(nuevo).length === 0) return conTrazo(r, i, cambios);
     const [texto, hoja] = paraVariable(nuevo, r.lugar().hoja);
-    return conTrazo(r, i, { ...cambios, variable: sigue(texto, nuevo.variable, hoja, dicha) });
+    const variable = sigue(texto, nuevo.variable, hoja, dicha);
+    const corre = variable === dicha || puedeCorrer(nuevo.tipo, variable);
+    return conTrazo(r, i, { ...cambios, ...(corre && { variable }) });
   };
 }
 

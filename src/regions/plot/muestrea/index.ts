@@ -168,24 +168,29 @@ function textosDe(t: TrazoGrafica): Texto[] {
 }
 
 /**
- * What tells the letter that a curve runs over: all that it is written with, as one formula, and the sheet. Where a second
- * letter runs, that one is taken.
+ * What tells the letter that a curve runs over: all that it is written with, as one formula, and the sheet. The letter
+ * that it has runs also where the sheet knows it; where a second one runs, that one is taken.
  */
 export function paraVariable(t: TrazoGrafica, hoja: Hoja): [texto: string, hoja: Hoja] {
   const texto = textosDe(t)
     .map(([formula]) => formula)
     .join(' + ');
-  const otra = localesDe(t)[1];
-  if (!otra) return [texto, hoja];
+  if (t.tipo === 'fx' || t.tipo === 'gy') return [texto, hoja];
+  const [suya, otra] = localesDe(t);
   return [
     texto,
     {
       isFunction: (n) => !!hoja.isFunction?.(n),
-      esVariable: (n) => n === otra || !!hoja.esVariable?.(n),
+      esVariable: (n) => n !== suya && (n === otra || !!hoja.esVariable?.(n)),
       tieneValor: (n) => !!hoja.tieneValor?.(n),
     },
   ];
 }
+
+/** Letters that may run without being named. Any other one is a number that is still to come: y' = −k·y, r = a. */
+const CORREN: Partial<Record<string, RegExp>> = { implicita: /^[xt]$/, campo: /^[xt]$/, polar: /^[xtα-ω]$/ };
+
+export const puedeCorrer = (tipo: string, letra: string): boolean => CORREN[tipo]?.test(letra) ?? true;
 
 /** The names of the sheet with which a plot is drawn again. */
 export const lecturas = (
