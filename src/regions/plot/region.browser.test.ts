@@ -244,6 +244,16 @@ test('Escape throws away what stands in the line, and leaves the plot as it was'
   expect([g.ahora.traces[0]!.expr, campo('Escribe la gráfica en una línea').value]).toEqual(['sin(x)', '']);
 });
 
+test('what was left in the line of a closed card is drawn by no later step', async () => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr: 'sin(x)' }] });
+  g.aplicaLinea('x^3');
+  g.edita();
+  await userEvent.keyboard('cos(x{Tab}{Escape}');
+  doc.history.undo();
+  g._commitNow();
+  expect(g.data.traces[0]!.expr).toBe('sin(x)');
+});
+
 test('a branch ends at a number, and the next one begins there', async () => {
   g.aplicaLinea('trozos: x [0, 1)');
   g.edita('mas0');

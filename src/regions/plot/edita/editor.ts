@@ -81,7 +81,8 @@ export class Editor {
     const texto = this.linea.value;
     const { traces } = this.r.ahora;
     const libre = traces.every(esEjemploODeNada) || (this.tomada !== null && traces === this.tomada.traces);
-    if (!texto.trim() || texto === this.tomada?.texto || !libre || !this.r.aplicaLinea(texto)) return;
+    // what a closed card kept for its next time is nobody's wish now
+    if (!this.tarjeta || !texto.trim() || texto === this.tomada?.texto || !libre || !this.r.aplicaLinea(texto)) return;
     this.linea.value = texto;
     this.tomada = { texto, traces: this.r.ahora.traces };
   }
