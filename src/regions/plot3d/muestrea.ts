@@ -105,7 +105,9 @@ class Obra {
   }
 }
 
-const tieneNumeros = ({ z }: Datos3D): boolean => z.some((f) => [f].flat().some(Number.isFinite));
+/** Without a number along one axis the package fails, and draws no other chart of the page from then on. */
+const tieneNumeros = ({ x, y, z }: Datos3D): boolean =>
+  [x, y, z].every((eje) => eje.some((f) => [f].flat().some(Number.isFinite)));
 
 const mallaDe = (f: Funcion, us: readonly number[], vs: readonly number[]): number[][] =>
   vs.map((v) => us.map((u) => f(u, v)));

@@ -78,6 +78,7 @@ test('each kind gives its numbers', () => {
     [{ expr: 'z := x' }, 'Escribe solo la expresión', null],
     [{ tipo: 'puntos', datos: '1,2; 3' }, 'No reconocí ternas', null],
     [{ tipo: 'corte', expr: '1' }, 'necesita una superficie', null],
+    [{ tipo: 'param', expr: 'x*y', expr2: 'u', expr3: 'v', u: 'u', v: 'v' }, '«x» todavía no tiene', null],
     [{ tipo: 'nubes' }, 'Esta versión no dibuja', null],
   ];
   for (const [datos, error, aviso] of casos) {
