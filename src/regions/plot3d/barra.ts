@@ -1,6 +1,9 @@
-import { el } from '../../kits/dom';
+import { el, ponEstilo } from '../../kits/dom';
 import { icono } from '../math/piezas';
+import estilo from './barra.css?inline';
 import type { Vista } from './camara';
+
+ponEstilo(estilo, 'regiones');
 
 /** What the buttons do. Those that a scene has no use for are left out. */
 export interface Mandos {

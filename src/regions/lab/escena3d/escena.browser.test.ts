@@ -34,4 +34,9 @@ test('a scene that fails says so, until one is drawn', async () => {
   r.pon('x', 2);
   r.recalcula();
   expect(seLee()).toBe('cubo 2');
+  // the buttons of its view fold also where no chart in space is on the page
+  const boton = (nombre: string): HTMLElement => r.el!.querySelector(`[aria-label^="${nombre}"]`)!;
+  await vi.waitFor(() => expect(boton('Planta').offsetWidth).toBeGreaterThan(0));
+  boton('Plegar la barra de vista').click();
+  expect(boton('Planta').offsetWidth).toBe(0);
 });
