@@ -286,6 +286,12 @@ test('a kind is found by the first letters of its name', async () => {
   await vi.waitFor(() => expect(g.data.traces[0]!.tipo).toBe('riemann'));
 });
 
+test('who goes on with Tab is in the fields of the kind just chosen', async () => {
+  g.edita('tipo0');
+  await userEvent.keyboard('dis{Tab}bin{Tab}20{Tab}0,3{Enter}');
+  expect(g.data.traces[0]).toMatchObject({ dist: 'binomial', par1: '20', par2: '0,3' });
+});
+
 test('the mark of a row chooses its colour', async () => {
   g.edita();
   const elige = async (color: string): Promise<string | null> => {

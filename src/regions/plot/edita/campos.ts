@@ -237,12 +237,26 @@ export function menu(
   );
   let conLetra = false;
   let reloj: ReturnType<typeof setTimeout> | undefined;
-  nodo.addEventListener('keydown', ({ key }) => {
-    conLetra = key.length === 1;
+  const hace = (): void => {
+    clearTimeout(reloj);
+    reloj = undefined;
+    cambia(nodo.value);
+  };
+  nodo.addEventListener('keydown', (ev) => {
+    conLetra = ev.key.length === 1;
+    if (ev.key !== 'Tab' || reloj === undefined) return;
+    // the way on leads through the fields of what was chosen
+    hace();
+    const foco = document.activeElement;
+    const todos = [...(foco?.closest('.torv-flotante')?.querySelectorAll<HTMLElement>('button, input, select') ?? [])];
+    const otro = todos[todos.indexOf(foco as HTMLElement) + (ev.shiftKey ? -1 : 1)];
+    if (!otro) return;
+    ev.preventDefault();
+    otro.focus();
+    if (otro instanceof HTMLInputElement) otro.select();
   });
   nodo.addEventListener('change', () => {
     clearTimeout(reloj);
-    const hace = (): void => cambia(nodo.value);
     // a card that is made anew at the «d» would look for «istribución»
     if (conLetra) reloj = setTimeout(hace, PAUSA_LETRAS);
     else hace();
