@@ -1,4 +1,7 @@
+import type { Modulos } from '../src/torv';
 import { expect, test } from './programa';
+
+declare const TORV: Modulos;
 
 test('a formula is written with the ribbon and keys alone', async ({ hoja: page }) => {
   const hoja = page.locator('#torv-canvas');
@@ -54,4 +57,39 @@ test('a laboratory found by one of its topics opens on that tab', async ({ hoja:
   }
   await page.keyboard.press('Enter');
   await expect(page.locator('.torv-region').getByRole('tab', { selected: true })).toHaveText('Factorizar');
+});
+
+test('who looks for something in the middle of a word goes on there, and gets it there', async ({ hoja: page }) => {
+  const enCinta = (pestana: string, boton: string) => async () => {
+    await page.getByRole('tab', { name: pestana, exact: true }).first().click();
+    await page.getByRole('button', { name: boton, exact: true }).click();
+    await expect(page.locator('input:focus')).toBeVisible();
+  };
+  const busca = () => page.keyboard.press('Control+k');
+  const casos: [abre: () => Promise<void>, teclas: string[], queda: string][] = [
+    [busca, ['Escape'], 'me7sa'],
+    [busca, [...'alfa', 'Enter'], 'meα7sa'],
+    [enCinta('Constantes', 'Buscar constante'), ['Escape'], 'me7sa'],
+    [enCinta('Constantes', 'Buscar constante'), [...'luz', 'Enter'], 'mec7sa'],
+    [enCinta('Unidades', 'Buscar unidad'), ['Escape'], 'me7sa'],
+    [enCinta('Unidades', 'Buscar unidad'), [...'km', 'Enter'], 'mekm7sa'],
+  ];
+  for (const [abre, teclas, queda] of casos) {
+    await page.evaluate(() =>
+      TORV.App.cambiaHoja({
+        formato: 'torv-1',
+        title: '',
+        meta: {},
+        regions: [{ id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' }],
+      }),
+    );
+    const texto = page.locator('.torv-textbody');
+    await texto.click();
+    for (const tecla of ['Home', 'ArrowRight', 'ArrowRight']) await page.keyboard.press(tecla);
+    await abre();
+    for (const tecla of teclas) await page.keyboard.press(tecla);
+    await expect(texto).toBeFocused();
+    await page.keyboard.type('7');
+    await expect(texto).toHaveText(queda);
+  }
 });

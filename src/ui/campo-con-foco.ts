@@ -13,12 +13,14 @@ export function campoConFoco(app: Pick<ServiciosApp, 'activeMathField'>): Campo 
   return focoDentro(region) ? (campo as Campo) : null;
 }
 
-/** Gives the focus back to what had it: a formula and a text go on where they were. False when nothing can take it. */
+/** Gives the focus back to what had it: a formula or a text goes on where it was. False when nothing can take it. */
 export function devuelveFoco(antes: Element | null): boolean {
   const formula = campoFormulaDe(antes);
   const texto = TORV.TextRegion?._enfocada;
   if (formula?.isConnected) enfocaCampo(formula as Campo);
-  else if (antes?.isConnected && texto?.cuerpo === antes) texto.restaura();
+  // the browser forgets its caret once another field has one
+  else if (antes?.isConnected && texto?.cuerpo === antes && !antes.contains(getSelection()?.anchorNode ?? null))
+    texto.restaura();
   else if (antes instanceof HTMLElement && antes !== document.body && antes.isConnected) {
     antes.focus({ preventScroll: true });
   } else return false;

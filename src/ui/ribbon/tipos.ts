@@ -57,6 +57,8 @@ export interface PopoverAbierto {
   cierra(): void;
   /** Closes it without a choice: the focus goes back to where it was. */
   deja(): void;
+  /** What is chosen in it goes where one was writing, also when its search has the focus. */
+  vuelve(): void;
 }
 
 /** The ribbon as its own files see it. */

@@ -28,6 +28,7 @@ function tarjeta(cinta: CintaPropia, f: Ficha, dibujo: Element): HTMLButtonEleme
       'aria-label': f.aria ?? f.title ?? f.label ?? '',
       onclick: (ev) => {
         ev.preventDefault();
+        if (!f.mantiene) cinta._pop?.vuelve();
         f.run?.(ev.currentTarget as HTMLButtonElement, ev);
         if (!f.mantiene) cinta._cierraPopover();
       },

@@ -1,4 +1,4 @@
-import { daLaVuelta, el, focoHondo, junto, oyentes, sinFoco } from '../../../kits/dom';
+import { daLaVuelta, el, focoDentro, focoHondo, junto, oyentes, sinFoco } from '../../../kits/dom';
 import { devuelveFoco } from '../../campo-con-foco';
 import { conGlobos, escondeGlobo } from '../../globo';
 import type { CintaPropia, OpcionesPopover } from '../tipos';
@@ -53,7 +53,8 @@ export function popover(
     cierra();
     if (!devuelveFoco(antes)) control?.focus();
   };
-  cinta._pop = { el: caja, ancla, cierra, deja };
+  const vuelve = (): void => void (focoDentro(caja) && devuelveFoco(antes));
+  cinta._pop = { el: caja, ancla, cierra, deja, vuelve };
   caja.addEventListener('keydown', (ev) => {
     if (ev.key === 'Tab') daLaVuelta(ev, caja);
   });
