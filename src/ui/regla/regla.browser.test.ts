@@ -76,3 +76,19 @@ test('each of the three handles at the left margin has room of its own to be gri
   expect([quien(0, -9), quien(28, -10)]).toEqual(Array(2).fill('Sangría de primera línea'));
   expect(quien(0, 9)).toBe('Sangría izquierda');
 });
+
+test('a press on the rulers leaves whoever is writing where they are', async () => {
+  const campo = document.createElement('input');
+  document.body.append(campo);
+  const { width } = els.rulers.querySelector('.torv-regla.is-h')!.getBoundingClientRect();
+  const tipo = page.elementLocator(els.rulers.querySelector('.torv-regla-tipo')!);
+  const banda = page.elementLocator(els.rulers.querySelector('.torv-regla.is-h')!);
+  for (const pulsa of [() => tipo.click(), () => banda.click({ position: { x: width / 2, y: 12 } })]) {
+    campo.focus();
+    await pulsa();
+    expect(document.activeElement).toBe(campo);
+  }
+  campo.remove();
+  await page.elementLocator(asa('Margen izquierdo')).click();
+  expect(document.activeElement).toBe(asa('Margen izquierdo'));
+});

@@ -1,5 +1,5 @@
 import type { VistaHoja } from '../../core/servicios';
-import { el, repinta, vigilaAspecto } from '../../kits/dom';
+import { campoDeTexto, el, focoHondo, repinta, vigilaAspecto } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { ASAS, creaAsa, type Rotulo } from './asas';
 import { anuncia, anunciaSiCambio, cambia, regla } from './estado';
@@ -42,6 +42,10 @@ function construye(hoja: VistaHoja): () => void {
       if (tocado === (tipo === 'click') && (ev.target === h || ev.target === tabs.el)) ponTab(ev as PointerEvent);
     });
   }
+  // who is writing goes on there; else a handle has the keys once it was pressed
+  rulers.addEventListener('mousedown', (ev) => {
+    if (campoDeTexto(focoHondo())) ev.preventDefault();
+  });
   rulers.addEventListener('contextmenu', (ev) => {
     ev.preventDefault();
     const icon = 'fa-solid fa-rotate-left';
