@@ -84,6 +84,7 @@ alPedir({
   TarjetasLabs: () => import('../labs/catalogo/enteras'),
   TarjetaPieza: () => import('../math/circuito/tarjeta-pieza'),
   TarjetaPiezaUI: () => import('../ui/tarjeta-pieza'),
+  TexFmt: () => import('../math/formulas/texfmt'),
   Termometria: () => import('../math/fisica/termometria'),
   ValorCircuito: () => import('../math/circuito/valor'),
   Vectores: () => import('../math/vectores/base'),

@@ -1,3 +1,4 @@
+import { registra } from '../../../torv';
 import { ladosDe, lee } from '../lectura-llana/lee';
 import { escribe } from './escribe';
 import { MENOS, num, txt } from './numero';
@@ -28,3 +29,10 @@ function texto(expr: unknown): string {
 
 /** Numbers, sums and typed formulas as the laboratories write them: decimal comma, typographic minus, resolved signs. */
 export const TexFmt = { MENOS, num, txt, par, base, grados, bin, terminos, poli, texto };
+
+declare module '../../../torv' {
+  interface Modulos {
+    TexFmt: typeof TexFmt;
+  }
+}
+registra('TexFmt', TexFmt);
