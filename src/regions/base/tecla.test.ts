@@ -19,6 +19,9 @@ test('keys and cards write the text that a column reads, with the caret in their
     ['\\leftrightarrow', '↔|'],
     ['\\Rightarrow', '⇒|'],
     ['\\circ', '∘|'],
+    ['\\varrho', 'ρ|'],
+    ['\\left|#0\\right|', 'abs(|)'],
+    ['\\hbar', 'hbar|'],
   ];
   for (const [latex, esperado] of casos) {
     const { texto, cursor } = textoDeTecla(latex)!;
@@ -26,10 +29,17 @@ test('keys and cards write the text that a column reads, with the caret in their
   }
 });
 
-test.each(['\\oint', '\\int#?\\,d#?', '\\frac{d}{d#?}\\left(#0\\right)', '\\sum_{#?=#?}^{#?}#?'])(
-  '%s has no place in a line of text',
-  (latex) => expect(textoDeTecla(latex)).toBeNull(),
-);
+test.each([
+  '\\oint',
+  '\\int',
+  '\\lim',
+  '\\partial',
+  '\\leftarrow',
+  '\\mid',
+  '\\int#?\\,d#?',
+  '\\frac{d}{d#?}\\left(#0\\right)',
+  '\\sum_{#?=#?}^{#?}#?',
+])('%s has no place in a line of text', (latex) => expect(textoDeTecla(latex)).toBeNull());
 
 test('in a card names stay text, and every other box takes expressions', () => {
   const caja = (clave: string): Element => ({ dataset: { clave } }) as unknown as Element;

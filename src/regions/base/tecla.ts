@@ -1,5 +1,5 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
-import { SIMBOLO_LLANO } from '../../math/formulas/texto-llano';
+import { esSignoSuelto, SIMBOLO_LLANO } from '../../math/formulas/texto-llano';
 
 /** Stands for a slot while the formula is turned into text. */
 const HUECO = 'Ж';
@@ -37,8 +37,10 @@ export const teclaEnTarjeta = (campo: Element, latex: string): ReturnType<typeof
  */
 export function textoDeTecla(latex: string): { texto: string; cursor: number } | null {
   const leido = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));
-  const llano = DE_EXPRESION.test(leido) ? leido : (SIMBOLO_LLANO.get(latex.trim()) ?? leido);
-  if (SOLO_FORMULA.test(llano)) return null;
+  const llano = DE_EXPRESION.test(leido)
+    ? leido
+    : (SIMBOLO_LLANO.get(latex.trim()) ?? SIMBOLO_LLANO.get(`\\${leido}`) ?? leido);
+  if (SOLO_FORMULA.test(llano) || esSignoSuelto(llano)) return null;
   const hueco = llano.indexOf(HUECO);
   const texto = llano.replaceAll(HUECO, '');
   return { texto, cursor: hueco < 0 ? texto.length : hueco };

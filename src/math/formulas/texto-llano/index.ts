@@ -7,13 +7,19 @@ const RE_HUECO = /\\placeholder\s*(\{[^{}]*\})?|#[?@0]/g;
 const RE_FUNCION = /^\w+\(\)$/;
 const RE_ORDEN = /\\[a-zA-Z]+\s*\{[a-zA-Z]\}|\\[a-zA-Z]+\s?|\\[{},;%\s]/g;
 
+/** What the core reads in a bare sign, the ∫ of «Integral(1)», ∂ or ←: written in a field it says nothing. */
+export const esSignoSuelto = (leido: string): boolean =>
+  /^(?:(?:Integral|Sum|Product|Limit|Derivative)\((?:[a-z1]?(?:, [a-z])?|Integral\(.*)\)|(?:[Aa]bs|norm)\(\)|\[\]|partial|nabla\W?|angle|leftarrow)$/.test(
+    leido,
+  );
+
 /** The calculation core's own reading, which knows fractions, roots and functions. */
 function lecturaDelNucleo(latex: string): string | null {
   try {
     const bridge = (globalThis as { BRVLATEX?: { aPlano(t: string): unknown } }).BRVLATEX;
     const leido = bridge?.aPlano(latex);
     const texto = typeof leido === 'string' ? leido : ((leido as { texto?: string } | undefined)?.texto ?? '');
-    return texto && !texto.includes('\\') ? texto : null;
+    return texto && !texto.includes('\\') && !esSignoSuelto(texto) ? texto : null;
   } catch {
     return null;
   }
