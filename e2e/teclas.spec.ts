@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import type { Modulos } from '../src/torv';
 import { SISTEMAS, tecladoEspanol } from '../tools/muertas';
-import { expect, pasan, pulsaPapel, test } from './programa';
+import { expect, listo, pasan, pulsaPapel, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -71,3 +71,23 @@ for (const sistema of SISTEMAS) {
     await sesion.detach();
   });
 }
+
+test('a «^» that Linux forgets in the first formula is there from the first moment on', async ({ page, casas }) => {
+  let llega = (): void => {};
+  const espera = new Promise<void>((sigue) => {
+    llega = sigue;
+  });
+  await page.route(/\/luego-.*\.js$/, (ruta) => espera.then(() => ruta.continue()));
+  await page.goto(casas.servidor, { waitUntil: 'commit' });
+  await listo(page);
+  const sesion = await page.context().newCDPSession(page);
+  const { tecleaCon, tecleaOlvidando } = tecladoEspanol(() => sesion);
+  await pulsaPapel(page, 100, 40);
+  await tecleaCon('linux', '2', false);
+  await expect(page.locator('math-field')).toBeFocused();
+  await tecleaOlvidando('^', '3', false);
+  await tecleaCon('linux', '=');
+  await expect(page.locator('math-field')).toHaveJSProperty('value', '2^3=');
+  llega();
+  await page.waitForFunction(() => TORV.Buscador);
+});

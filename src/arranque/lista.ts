@@ -5,6 +5,8 @@
  * that wait until they are asked for, in `motores.ts`; region types need no line: their folder is found by its card.
  */
 export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
+  // the first «2^3» may be typed at once
+  ['juntadas', () => import('../ui/app/inserta/juntadas')],
   ['integridad', () => import('../datos/integridad')],
   ['android', () => import('../ui/android')],
   ['paleta-color', () => import('../math/dibujo/paleta-color')],

@@ -7,7 +7,6 @@ export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
   ['solo-datos', () => import('../core/comun/solo-datos')],
   ['consejos', () => import('../ui/app/ordenes/consejos')],
   ['pega-largo', () => import('../ui/app/pega/largo')],
-  ['juntadas', () => import('../ui/app/inserta/juntadas')],
   ['simbolos', () => import('../datos/simbolos')],
   ['paneles-pintores', () => import('../ui/paneles/pintores')],
   ['plantillas', () => import('../datos/simbolos/plantillas')],
