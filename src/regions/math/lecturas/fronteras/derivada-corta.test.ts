@@ -8,6 +8,7 @@ test.each([
   [r`\frac{d}{dx}x^2+5=`, 'd/dx', r`\frac{d}{dx}\left(x^2+5\right)=`],
   [r`v\coloneq\frac{d}{dt}5t^2+3t=\frac ms`, 'd/dt', r`v\coloneq\frac{d}{dt}\left(5t^2+3t\right)=\frac ms`],
   [r`2\frac{d^2}{dx^2}x^3-x^2\to`, 'd²/dx²', r`2\frac{d^2}{dx^2}\left(x^3-x^2\right)\to`],
+  [r`y=\frac{d}{dx}x^2+5x`, 'd/dx', r`y=\frac{d}{dx}\left(x^2+5x\right)`],
   [r`-\frac{\partial}{\partial x}\frac{x^2}{2}+x`, 'd/dx', r`-\frac{\partial}{\partial x}\left(\frac{x^2}{2}+x\right)`],
   [r`\frac{d}{d\theta}\cos\theta+\theta=`, 'd/dθ', r`\frac{d}{d\theta}\left(\cos\theta+\theta\right)=`],
 ])('%s: «%s» is of the first term alone, and a press derives %s', (latex, operador, todo) => {

@@ -26,7 +26,9 @@ const diferencial = (tex: string): string => enFrase(tex.replace('\\partial', 'd
 
 /** d/dx x² + 5x derives x² alone. */
 export function derivadaCorta({ latex, _st }: EstadoFormula): Duda | null {
-  const [expr] = _st?.type === 'equation' ? [] : nodosDe(_st);
+  // d/dx x² + 5x = 0 is solved as it stands; y = d/dx x² + 5x says what y is
+  const dice = _st?.type === 'equation' && _st.left.type === 'id' ? _st.right : null;
+  const [expr] = _st?.type === 'equation' ? [dice] : nodosDe(_st);
   if (!expr) return null;
   const suyos = terminos(expr);
   const k = suyos.findIndex((t) => esDerivada(ultimoFactor(t)));
