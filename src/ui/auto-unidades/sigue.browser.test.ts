@@ -48,6 +48,12 @@ test('Tab writes the marked unit, and what follows stands outside it', async () 
   expect(mf.value).toBe(String.raw`5\,\mathrm{cm}+x`);
 });
 
+test('Tab right behind the last letter takes all that was typed', async () => {
+  await abre('3k');
+  await userEvent.keyboard('m{Tab}');
+  expect(mf.value).toBe(String.raw`3\,\mathrm{km}`);
+});
+
 test('Enter belongs to the formula until the user has moved the mark', async () => {
   await abre('6c');
   await userEvent.keyboard('{Enter}');

@@ -122,6 +122,8 @@ function avisa({ clase, nombre }: Candidato): void {
 
 function tecla(ev: KeyboardEvent): void {
   if (ev.isComposing) return;
+  // the list may still be that of «3 k» when «3 km» is finished
+  if (ev.key === 'Tab' && abierta()) revisa();
   if (!lista?.abierta || !lista.items.length) {
     aparta(ev);
     return;
