@@ -88,9 +88,9 @@ function conSistema(texto: string, latex: string): string {
   return `${texto.slice(0, k)}{${ecuaciones.join('; ')}}${texto.slice(fin + 1)}`;
 }
 
-/** A limit and an integral as they are read: lím x→∞ (1+1/x)^x, ∫ x^2 dx de 0 a 3. */
+/** A limit, an integral and a derivative as they are read: lím x→∞ (1+1/x)^x, ∫ x^2 dx de 0 a 3, d/dx x^2. */
 function conLimites(texto: string): string {
-  const [llamada, cual = ''] = /(?<!\p{L})(Limit|Integral)\(/u.exec(texto) ?? [];
+  const [llamada, cual = ''] = /(?<!\p{L})(Limit|Integral|Derivative)\(/u.exec(texto) ?? [];
   const k = llamada ? texto.indexOf(llamada) : -1;
   const fin = k < 0 ? -1 : cierraParentesis(texto, k + cual.length);
   if (fin < 0) return texto;
@@ -100,6 +100,11 @@ function conLimites(texto: string): string {
   const [antes, resto] = [texto.slice(0, k), texto.slice(fin + 1)];
   const punto = a.replace(/\binf\b/, '∞');
   if (cual === 'Limit') return `${antes}lím ${letra}→${punto}${b.replace(/["']/g, '')} ${conLimites(de + resto)}`;
+  if (cual === 'Derivative') {
+    const orden = a && `^${a}`;
+    const esSuma = ['+', '-'].some((signo) => parteNivel0(de.slice(1), signo).length > 1);
+    return `${antes}d${orden}/d${nombreTecleado(letra)}${orden} ${conLimites((esSuma ? `(${de})` : de) + resto)}`;
+  }
   const entre = a && ` de ${punto} a ${b.replace(/\binf\b/, '∞')}`;
   return `${antes}∫ ${conLimites(de)} d${letra}${entre}${conLimites(resto)}`;
 }
