@@ -93,3 +93,54 @@ test('who looks for something in the middle of a word goes on there, and gets it
     await expect(texto).toHaveText(queda);
   }
 });
+
+test('who looks at something in the middle of a word or a number, and leaves it, goes on there', async ({
+  hoja: page,
+}) => {
+  const figuras = page.getByRole('button', { name: 'Figuras y emojis', exact: true });
+  const emojis = async () => {
+    await page.getByRole('tab', { name: 'Inicio', exact: true }).click();
+    await figuras.click();
+    await page.getByRole('menuitem', { name: /^Emojis/ }).click();
+    await expect(page.getByLabel('Buscar un emoji')).toBeFocused();
+  };
+  const escapa = () => page.keyboard.press('Escape');
+  const ortografia = async () => {
+    await page.keyboard.press('F7');
+    await expect(page.locator('.torv-orto :focus')).toBeVisible();
+  };
+  const menuDeOtra = async () => {
+    await page.locator('[data-id="otra"] .torv-mf-fallback').click({ button: 'right' });
+    await expect(page.locator('[role="menuitem"]:focus')).toBeVisible();
+  };
+  const casos: [abre: () => Promise<void>, deja: () => Promise<void>][] = [
+    [menuDeOtra, escapa],
+    [ortografia, escapa],
+    [emojis, escapa],
+    [emojis, () => figuras.click()],
+  ];
+  for (const [abre, deja] of casos) {
+    await page.evaluate(() =>
+      TORV.App.cambiaHoja({
+        formato: 'torv-1',
+        title: '',
+        meta: {},
+        regions: [
+          { id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' },
+          { id: 'n', type: 'math', x: 96, y: 196, latex: '123' },
+          { id: 'otra', type: 'math', x: 96, y: 296, latex: '5' },
+        ],
+      }),
+    );
+    for (const id of ['t', 'n']) {
+      await page.locator(`[data-id="${id}"]`).click();
+      for (const tecla of ['End', 'ArrowLeft']) await page.keyboard.press(tecla);
+      await abre();
+      await deja();
+      await page.keyboard.type('7');
+    }
+    await escapa();
+    await expect(page.locator('.torv-textbody')).toHaveText('mes7a');
+    await expect.poll(() => page.evaluate(() => TORV.App.doc.serialize().regions[1]?.latex)).toBe('1273');
+  }
+});

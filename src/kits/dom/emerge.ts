@@ -1,3 +1,4 @@
+import { recuerdaFoco } from './foco';
 import { junto, ventanaLibre } from './junto';
 import { oyentes } from './oyentes';
 
@@ -21,6 +22,8 @@ export interface OpcionesEmergente {
 interface Abierta {
   ventana: HTMLElement;
   readonly ancla: Element | null;
+  /** One goes on where one was when it opened. */
+  devuelve(ventana: HTMLElement): void;
   cierra(): void;
 }
 
@@ -39,21 +42,24 @@ const dentro = ({ ventana }: Abierta, n: Node): boolean =>
 /** A control that is pressed again closes its window. Answers whether it had one open. */
 export function repliega(ancla: Element): boolean {
   const suya = abiertas.find((a) => a.ancla === ancla);
+  suya?.devuelve(suya.ventana);
   suya?.cierra();
   return suya !== undefined;
 }
 
 /**
  * Shows a small window under what opened it, or above it where there is no room. It goes with Escape and with a press
- * outside. Answers what closes it.
+ * outside, and Escape and its control give the focus back to what had it. Answers what closes it.
  */
 export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => void {
   const { ancla = null, lugar = ancla?.getBoundingClientRect(), alCerrar, ...distancias } = o;
   const vida = oyentes();
+  const devuelve = recuerdaFoco();
   const termina = (conEscape: boolean): void => {
     if (vida.signal.aborted) return;
     vida.termina();
     abiertas.splice(abiertas.indexOf(esta), 1);
+    if (conEscape) devuelve(ventana);
     alCerrar?.(conEscape);
     ventana.remove();
   };
@@ -62,6 +68,7 @@ export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => v
     get ancla() {
       return actual(ancla);
     },
+    devuelve,
     cierra: () => termina(false),
   };
   abiertas.push(esta);

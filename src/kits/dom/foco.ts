@@ -66,14 +66,15 @@ export function recuerdaEleccion(): () => void {
  * they were: removed with the focus in it, the window would send it to the page.
  */
 export function recuerdaFoco(): (ventana: HTMLElement) => void {
-  const foco = document.activeElement;
-  const elige = recuerdaEleccion();
+  const foco = focoHondo();
+  // what a text has chosen while the keys go elsewhere would take them
+  const elige = foco?.contains(getSelection()?.anchorNode ?? null) ? recuerdaEleccion() : null;
   return (ventana) => {
     const actual = document.activeElement;
     if (!ventana.contains(actual)) return;
     if (foco instanceof HTMLElement && foco.isConnected && foco !== document.body) foco.focus({ preventScroll: true });
     else (actual as HTMLElement).blur();
-    elige();
+    elige?.();
   };
 }
 

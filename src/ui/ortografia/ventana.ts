@@ -1,6 +1,8 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
+import { focoHondo } from '../../kits/dom';
 import { TORV } from '../../torv';
+import { devuelveFoco } from '../campo-con-foco';
 import { acerca, indice, marca, rangoDe, textos } from '../textos';
 import { creaPanel, type Panel } from './panel';
 import { pintaAviso, pintaModo, pintaOpciones, pintaSugerencias } from './pinta';
@@ -17,6 +19,8 @@ export class Ventana {
   private lista: AvisoTexto[] = [];
   private actual = -1;
   private sel = 0;
+  /** What had the focus when it was opened. */
+  private antes: Element | null = null;
   /** The panel is changing texts: they need not be looked at again for it. */
   private cambiando = false;
 
@@ -41,6 +45,7 @@ export class Ventana {
     }
     TORV.BuscarUI?.cierra();
     const panel = (this.panel ??= this.crea());
+    if (!panel.el.contains(document.activeElement)) this.antes = focoHondo();
     panel.el.hidden = false;
     this.coloca();
     panel.cuenta.textContent = 'Revisando…';
@@ -59,7 +64,7 @@ export class Ventana {
     const conFoco = this.panel.el.contains(document.activeElement);
     this.panel.el.hidden = true;
     for (const nombre of [TODOS, ACTUAL]) marca(nombre, []);
-    if (conFoco) this.app.sheet.enfoca();
+    if (conFoco && !devuelveFoco(this.antes)) this.app.sheet.enfoca();
     this.alCerrar();
   }
 

@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { motivoDe } from '../../../kits/comun';
-import { atajo, el, focoHondo, sinFoco } from '../../../kits/dom';
+import { atajo, el, recuerdaFoco, sinFoco } from '../../../kits/dom';
 import { toast } from './toast';
 
 type Entrada = Exclude<OpcionMenu, { sep: true }>;
@@ -11,8 +11,8 @@ export const menus: HTMLElement[] = [];
 const MARGEN = 6;
 const MARGEN_MIN = 4;
 
-/** What had the focus before the first menu opened. */
-let antes: Element | null = null;
+/** Gives the focus back to what had it before the first menu opened. */
+let devuelve: ReturnType<typeof recuerdaFoco> | null = null;
 
 /** The button pressed last, and the one whose press opened the menu. */
 let pulsado: Element | null = null;
@@ -49,10 +49,11 @@ export function enlazaMenus(): void {
 
 /** Closes them all; the focus goes back to where it was, if it was theirs. */
 export function closeMenus(): void {
-  const suyo = menus.some((m) => m.contains(document.activeElement));
-  for (const m of menus.splice(0)) m.remove();
-  if (suyo && antes instanceof HTMLElement && antes.isConnected) antes.focus({ preventScroll: true });
-  antes = null;
+  for (const m of menus.splice(0)) {
+    devuelve?.(m);
+    m.remove();
+  }
+  devuelve = null;
 }
 
 function cierraHijos(de: HTMLElement): void {
@@ -148,7 +149,7 @@ function teclas(ev: KeyboardEvent, lista: HTMLElement): void {
 export function menu(entradas: OpcionMenu[], x: number, y: number, { hijo = false } = {}): HTMLElement {
   if (!hijo) {
     closeMenus();
-    antes = focoHondo();
+    devuelve = recuerdaFoco();
     abridor = pulsado;
     sinPulsar = true;
   }

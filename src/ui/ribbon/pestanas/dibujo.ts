@@ -1,5 +1,6 @@
 import type { CapaInstrumentos, Figura } from '../../../core/ajenos';
 import type { OpcionMenu } from '../../../core/documento/tipos';
+import { repliega } from '../../../kits/dom';
 import { HERRAMIENTAS, INSTRUMENTOS } from '../../../math/dibujo/trazos/utiles';
 import { TORV } from '../../../torv';
 import type { CintaPropia } from '../tipos';
@@ -126,6 +127,7 @@ const etiqueta = (cinta: CintaPropia, capa: CapaInstrumentos): OpcionMenu => ({
 
 /** Figures, physics pieces, labels and emojis to draw on the sheet. */
 export function figuras(cinta: CintaPropia, boton: HTMLElement): void {
+  if (repliega(boton)) return;
   const capa = TORV.Instrumentos?.para(cinta.app);
   if (!capa) {
     cinta.app.toast('Las figuras necesitan la hoja y los instrumentos cargados.', { tipo: 'warn' });
