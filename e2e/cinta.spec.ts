@@ -116,6 +116,7 @@ test('who looks at something in the middle of a word or a number, and leaves it,
   const casos: [abre: () => Promise<void>, deja: () => Promise<void>][] = [
     [menuDeOtra, escapa],
     [ortografia, escapa],
+    [() => page.keyboard.press('F5'), escapa],
     [emojis, escapa],
     [emojis, () => figuras.click()],
   ];

@@ -1,8 +1,9 @@
 import type { PunteroClase } from '../../core/ajenos';
 import { conModulo } from '../../core/modulos';
 import type { ModoZoom, ServiciosApp } from '../../core/servicios';
-import { el, type Oyentes, oyentes } from '../../kits/dom';
+import { campoDeTexto, conDedo, el, focoHondo, type Oyentes, oyentes } from '../../kits/dom';
 import { cuando, TORV } from '../../torv';
+import { devuelveFoco } from '../campo-con-foco';
 import { muestraAyuda } from './ayuda';
 import { type Barra, creaBarra } from './barra';
 import { Crono } from './crono';
@@ -21,6 +22,8 @@ interface Sesion {
   /** How the sheet was seen before. */
   zoom: number;
   modo: ModoZoom;
+  /** What had the focus. */
+  antes: Element | null;
 }
 
 /**
@@ -31,6 +34,18 @@ function sueltaHoja({ doc, sheet }: ServiciosApp): void {
   if (doc.selection.size > 0) doc.select([]);
   sheet.clearCrosshair();
   sheet.enfoca();
+}
+
+/** Whoever was writing goes on there, if it is in sight and the class has chosen nothing else. */
+function vuelveAEscribir({ doc, sheet }: ServiciosApp, antes: Element | null): void {
+  const campo = campoDeTexto(antes);
+  if (!campo || doc.selection.size > 0 || sheet.crosshair || conDedo()) return;
+  const { top, bottom } = campo.getBoundingClientRect();
+  const vista = sheet.els.canvas.getBoundingClientRect();
+  const region = campo.closest<HTMLElement>('.torv-region')?.dataset.id;
+  if (!region || top < vista.top || bottom > vista.bottom) return;
+  doc.select([region]);
+  devuelveFoco(antes);
 }
 
 /** What is open over the sheet, or being written there, goes as with a press beside it: it would take the keys of the class. */
@@ -71,6 +86,7 @@ export class Clase {
     if (this.activo || !app?.sheet) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
+    const antes = focoHondo();
     pulsaFuera();
     // while the page is still as it was this costs no layout
     sueltaHoja(app);
@@ -78,7 +94,7 @@ export class Clase {
     const punto = el('div', { class: 'torv-clase-punto', hidden: true });
     const barra = creaBarra(this);
     document.body.append(barra.el, punto);
-    this.sesion = { app, vida, barra, punto, zoom, modo };
+    this.sesion = { app, vida, barra, punto, zoom, modo, antes };
     vida.alAcabar(() => {
       barra.el.remove();
       punto.remove();
@@ -112,7 +128,7 @@ export class Clase {
   /** The sheet is again as it was, and where it was being looked at. */
   salir(): void {
     if (!this.sesion) return;
-    const { app, vida, zoom, modo } = this.sesion;
+    const { app, vida, zoom, modo, antes } = this.sesion;
     this.sesion = null;
     delete document.documentElement.dataset.clase;
     vida.termina();
@@ -126,6 +142,7 @@ export class Clase {
     const { left, top, width, height } = sheet.els.canvas.getBoundingClientRect();
     sheet.zoomModo = modo || 'fijo';
     sheet.setZoom(zoom, { clientX: left + width / 2, clientY: top + height / 2 }, { modo: true });
+    vuelveAEscribir(app, antes);
   }
 
   private empieza(): void {
