@@ -117,6 +117,7 @@ test('who looks at something in the middle of a word or a number, and leaves it,
     [menuDeOtra, escapa],
     [ortografia, escapa],
     [() => page.keyboard.press('F5'), escapa],
+    [() => page.mouse.click(700, 600, { button: 'right' }), async () => {}],
     [emojis, escapa],
     [emojis, () => figuras.click()],
   ];
