@@ -327,3 +327,15 @@ test('on a zoomed sheet the blocks and the player stay beside the cards in view'
   await vi.waitFor(() => expect(Math.abs(arriba('.torv-pr-pasos'))).toBeLessThan(3));
   expect(r.el!.querySelector('.torv-pr-caja')!.getBoundingClientRect().bottom).toBeGreaterThan(0);
 });
+
+test('the button that opened the list of blocks closes it', async () => {
+  const boton = pon('x := 1').el!.querySelector('[aria-label="Añadir un bloque aquí"]')!;
+  const abiertas: number[] = [];
+  for (let i = 0; i < 3; i++) {
+    await userEvent.click(boton);
+    // the press that opened it is over
+    await new Promise((sigue) => setTimeout(sigue));
+    abiertas.push(document.querySelectorAll('.torv-pr-menu').length);
+  }
+  expect(abiertas).toEqual([1, 0, 1]);
+});
