@@ -88,8 +88,10 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
   const enContra = cambia ? (sana(cambia) ? null : 'estropea') : queDefine(r) === null ? null : enContraDe(r);
   const resto = (): Partial<Vista> => (otras.length > 0 ? { letras: otras } : {});
   if (enContra === null) return { ...sinBotones, ...(cambia && { cambia }), ...resto() };
-  // beside a value that is shown the doubt has its own words
-  if (enContra !== 'estropea' && !r.lastResult?.display) return { ...sinBotones, ...enContra, ...resto() };
+  // beside a value that is shown the doubt has its own words, and so beside the answer of an equation that says it
+  const pregunta = enContra === 'estropea' || r.lastResult?.display ? null : enContra;
+  const yaSeDice = vista.latex !== undefined && notasDe(r).otra?.boton === pregunta?.cambia?.boton;
+  if (pregunta && !yaSeDice) return { ...sinBotones, ...pregunta, ...resto() };
   const primera = otras.shift();
   return primera
     ? { ...sinBotones, cambia: primera, ...resto() }
