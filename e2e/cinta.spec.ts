@@ -146,3 +146,27 @@ test('who looks at something in the middle of a word or a number, and leaves it,
     await expect.poll(() => page.evaluate(() => TORV.App.doc.serialize().regions[1]?.latex)).toBe('1273');
   }
 });
+
+test('the menu of a region that was pressed in the middle of writing another one is for that region', async ({
+  hoja: page,
+}) => {
+  await page.evaluate(() =>
+    TORV.App.cambiaHoja({
+      formato: 'torv-1',
+      title: '',
+      meta: {},
+      regions: [
+        { id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' },
+        { id: 'n', type: 'math', x: 96, y: 196, latex: '123' },
+      ],
+    }),
+  );
+  const texto = page.locator('.torv-textbody');
+  await texto.click();
+  for (const tecla of ['Home', 'ArrowRight', 'ArrowRight']) await page.keyboard.press(tecla);
+  await page.locator('[data-id="n"] .torv-mf-fallback').click({ button: 'right' });
+  await page.getByRole('menuitem', { name: /^Eliminar/ }).click();
+  await page.keyboard.type('7');
+  await expect(texto).toHaveText('me7sa');
+  expect(await page.evaluate(() => [...TORV.App.doc.regions.keys()])).toEqual(['t']);
+});

@@ -95,11 +95,23 @@ function menuDistribuir(hoja: Sheet): OpcionMenu {
   };
 }
 
+/** Whoever was writing elsewhere gets the focus back, and with it the frame, before an entry does anything. */
+function para(ids: readonly string[], hoja: Sheet, entrada: OpcionMenu): OpcionMenu {
+  if (entrada.sep) return entrada;
+  const { run, sub } = entrada;
+  const { doc } = hoja;
+  const hace = (): void => {
+    if (ids.length !== doc.selection.size || !ids.every((id) => doc.selection.has(id))) doc.select([...ids]);
+    run!();
+  };
+  return { ...entrada, ...(run && { run: hace }), ...(sub && { sub: sub.map((e) => para(ids, hoja, e)) }) };
+}
+
 /** The menu of a region; what it does applies to the whole selection. */
 export function menuRegion(hoja: Sheet, r: Region): OpcionMenu[] {
   const propias = r.contextActions?.() ?? [];
   const ids = [...hoja.doc.selection];
-  return [
+  const entradas: OpcionMenu[] = [
     ...propias,
     ...(propias.length > 0 ? [{ sep: true } as const] : []),
     menuAspecto(hoja, r),
@@ -121,4 +133,5 @@ export function menuRegion(hoja: Sheet, r: Region): OpcionMenu[] {
       run: () => borraSeleccion(hoja),
     },
   ];
+  return entradas.map((e) => para(ids, hoja, e));
 }
