@@ -1,5 +1,5 @@
 import type { Modulos } from '../src/torv';
-import { expect, test } from './programa';
+import { expect, pasan, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -169,4 +169,27 @@ test('the menu of a region that was pressed in the middle of writing another one
   await page.keyboard.type('7');
   await expect(texto).toHaveText('me7sa');
   expect(await page.evaluate(() => [...TORV.App.doc.regions.keys()])).toEqual(['t']);
+});
+
+test('whoever has found something far from where they were writing stays there', async ({ hoja: page }) => {
+  await page.evaluate(() =>
+    TORV.App.cambiaHoja({
+      formato: 'torv-1',
+      title: '',
+      meta: {},
+      regions: [
+        { id: 'n', type: 'math', x: 96, y: 96, latex: '123' },
+        { id: 't', type: 'text', x: 96, y: 2600, html: '<p>lejos</p>' },
+      ],
+    }),
+  );
+  await page.locator('[data-id="n"]').click();
+  await page.keyboard.press('Control+f');
+  await page.keyboard.type('lejos');
+  await page.keyboard.press('Enter');
+  const texto = page.locator('.torv-textbody');
+  await expect(texto).toBeInViewport();
+  await page.keyboard.press('Escape');
+  await pasan(page, 300);
+  await expect(texto).toBeInViewport();
 });

@@ -26,3 +26,12 @@ export function devuelveFoco(antes: Element | null): boolean {
   } else return false;
   return true;
 }
+
+/** The same, unless it is out of sight by now: whoever has looked for something stays there. */
+export function devuelveFocoSiSeVe({ sheet }: Pick<ServiciosApp, 'sheet'>, antes: Element | null): boolean {
+  const { canvas } = sheet.els;
+  const campo = campoFormulaDe(antes) ?? antes;
+  const [vista, suya] = [canvas, campo].map((n) => n?.getBoundingClientRect());
+  const seVe = !canvas.contains(campo) || (suya!.bottom > vista!.top && suya!.top < vista!.bottom);
+  return seVe && devuelveFoco(antes);
+}

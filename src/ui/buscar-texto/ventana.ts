@@ -1,7 +1,7 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { focoHondo, sentidoHistoria } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { devuelveFoco } from '../campo-con-foco';
+import { devuelveFocoSiSeVe } from '../campo-con-foco';
 import { indice, lugarDe, textos } from '../textos';
 import { type Barra, creaBarra } from './barra';
 import { Busqueda } from './busqueda';
@@ -104,7 +104,7 @@ export function cierra(): void {
   if (!conFoco) return;
   // the next key goes to the text where the search ended, or else where one was
   if (hallada?.region.selected) hallada.region.restaura();
-  else if (!devuelveFoco(antes)) busqueda?.app.sheet.enfoca();
+  else if (busqueda && !devuelveFocoSiSeVe(busqueda.app, antes)) busqueda.app.sheet.enfoca();
 }
 
 /** Both fields first, with what replaces, and then the other buttons: the second one is what follows the first. */

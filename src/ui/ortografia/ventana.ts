@@ -2,7 +2,7 @@ import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
 import { focoHondo } from '../../kits/dom';
 import { TORV } from '../../torv';
-import { devuelveFoco } from '../campo-con-foco';
+import { devuelveFocoSiSeVe } from '../campo-con-foco';
 import { acerca, indice, marca, rangoDe, textos } from '../textos';
 import { creaPanel, type Panel } from './panel';
 import { pintaAviso, pintaModo, pintaOpciones, pintaSugerencias } from './pinta';
@@ -64,7 +64,7 @@ export class Ventana {
     const conFoco = this.panel.el.contains(document.activeElement);
     this.panel.el.hidden = true;
     for (const nombre of [TODOS, ACTUAL]) marca(nombre, []);
-    if (conFoco && !devuelveFoco(this.antes)) this.app.sheet.enfoca();
+    if (conFoco && !devuelveFocoSiSeVe(this.app, this.antes)) this.app.sheet.enfoca();
     this.alCerrar();
   }
 
