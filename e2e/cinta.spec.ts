@@ -164,10 +164,16 @@ test('the menu of a region that was pressed in the middle of writing another one
   const texto = page.locator('.torv-textbody');
   await texto.click();
   for (const tecla of ['Home', 'ArrowRight', 'ArrowRight']) await page.keyboard.press(tecla);
-  await page.locator('[data-id="n"] .torv-mf-fallback').click({ button: 'right' });
-  await page.getByRole('menuitem', { name: /^Eliminar/ }).click();
-  await page.keyboard.type('7');
-  await expect(texto).toHaveText('me7sa');
+  for (const [entrada, tecla, queda] of [
+    [/^Bloquear/, '7', 'me7sa'],
+    [/^Desbloquear/, 'Delete', 'me7a'],
+    [/^Eliminar/, '8', 'me78a'],
+  ] as const) {
+    await page.locator('[data-id="n"] .torv-mf-fallback').click({ button: 'right' });
+    await page.getByRole('menuitem', { name: entrada }).click();
+    await page.keyboard.press(tecla);
+    await expect(texto).toHaveText(queda);
+  }
   expect(await page.evaluate(() => [...TORV.App.doc.regions.keys()])).toEqual(['t']);
 });
 

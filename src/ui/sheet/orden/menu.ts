@@ -95,14 +95,20 @@ function menuDistribuir(hoja: Sheet): OpcionMenu {
   };
 }
 
-/** Whoever was writing elsewhere gets the focus back, and with it the frame, before an entry does anything. */
+/**
+ * Whoever was writing elsewhere gets the focus back, and with it the frame, before an entry does anything: it is for the
+ * region of its menu all the same. The frame goes back to who writes, unless the entry has chosen something itself.
+ */
 function para(ids: readonly string[], hoja: Sheet, entrada: OpcionMenu): OpcionMenu {
   if (entrada.sep) return entrada;
   const { run, sub } = entrada;
   const { doc } = hoja;
+  const sonEllas = (): boolean => ids.length === doc.selection.size && ids.every((id) => doc.selection.has(id));
   const hace = (): void => {
-    if (ids.length !== doc.selection.size || !ids.every((id) => doc.selection.has(id))) doc.select([...ids]);
+    const antes = sonEllas() ? null : [...doc.selection];
+    if (antes) doc.select([...ids]);
     run!();
+    if (antes && (doc.selection.size === 0 || sonEllas())) doc.select(antes);
   };
   return { ...entrada, ...(run && { run: hace }), ...(sub && { sub: sub.map((e) => para(ids, hoja, e)) }) };
 }
