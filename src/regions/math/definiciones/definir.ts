@@ -90,7 +90,7 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
   if (enContra === null) return { ...sinBotones, ...(cambia && { cambia }), ...resto() };
   // beside a value that is shown the doubt has its own words, and so beside the answer of an equation that says it
   const pregunta = enContra === 'estropea' || r.lastResult?.display ? null : enContra;
-  const yaSeDice = vista.latex !== undefined && notasDe(r).otra?.boton === pregunta?.cambia?.boton;
+  const yaSeDice = pregunta && vista.latex !== undefined && notasDe(r).otra?.boton === pregunta.cambia?.boton;
   if (pregunta && !yaSeDice) return { ...sinBotones, ...pregunta, ...resto() };
   const primera = otras.shift();
   return primera
