@@ -1,7 +1,13 @@
+import type { Page } from '@playwright/test';
+import type { RegionRecord } from '../src/core/documento/tipos';
 import type { Modulos } from '../src/torv';
 import { expect, pasan, test } from './programa';
 
 declare const TORV: Modulos;
+
+/** A sheet with these regions alone. */
+const pon = (page: Page, regions: RegionRecord[]): Promise<void> =>
+  page.evaluate((r) => TORV.App.cambiaHoja({ formato: 'torv-1', title: '', meta: {}, regions: r }), regions);
 
 test('a formula is written with the ribbon and keys alone', async ({ hoja: page }) => {
   const hoja = page.locator('#torv-canvas');
@@ -75,14 +81,7 @@ test('who looks for something in the middle of a word goes on there, and gets it
     [enCinta('Unidades', 'Buscar unidad'), [...'km', 'Enter'], 'mekm7sa'],
   ];
   for (const [abre, teclas, queda] of casos) {
-    await page.evaluate(() =>
-      TORV.App.cambiaHoja({
-        formato: 'torv-1',
-        title: '',
-        meta: {},
-        regions: [{ id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' }],
-      }),
-    );
+    await pon(page, [{ id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' }]);
     const texto = page.locator('.torv-textbody');
     await texto.click();
     for (const tecla of ['Home', 'ArrowRight', 'ArrowRight']) await page.keyboard.press(tecla);
@@ -122,18 +121,11 @@ test('who looks at something in the middle of a word or a number, and leaves it,
     [emojis, () => figuras.click()],
   ];
   for (const [abre, deja] of casos) {
-    await page.evaluate(() =>
-      TORV.App.cambiaHoja({
-        formato: 'torv-1',
-        title: '',
-        meta: {},
-        regions: [
-          { id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' },
-          { id: 'n', type: 'math', x: 96, y: 196, latex: '123' },
-          { id: 'otra', type: 'math', x: 96, y: 296, latex: '5' },
-        ],
-      }),
-    );
+    await pon(page, [
+      { id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' },
+      { id: 'n', type: 'math', x: 96, y: 196, latex: '123' },
+      { id: 'otra', type: 'math', x: 96, y: 296, latex: '5' },
+    ]);
     for (const id of ['t', 'n']) {
       await page.locator(`[data-id="${id}"]`).click();
       for (const tecla of ['End', 'ArrowLeft']) await page.keyboard.press(tecla);
@@ -150,17 +142,10 @@ test('who looks at something in the middle of a word or a number, and leaves it,
 test('the menu of a region that was pressed in the middle of writing another one is for that region', async ({
   hoja: page,
 }) => {
-  await page.evaluate(() =>
-    TORV.App.cambiaHoja({
-      formato: 'torv-1',
-      title: '',
-      meta: {},
-      regions: [
-        { id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' },
-        { id: 'n', type: 'math', x: 96, y: 196, latex: '123' },
-      ],
-    }),
-  );
+  await pon(page, [
+    { id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa</p>' },
+    { id: 'n', type: 'math', x: 96, y: 196, latex: '123' },
+  ]);
   const texto = page.locator('.torv-textbody');
   await texto.click();
   for (const tecla of ['Home', 'ArrowRight', 'ArrowRight']) await page.keyboard.press(tecla);
@@ -178,17 +163,10 @@ test('the menu of a region that was pressed in the middle of writing another one
 });
 
 test('whoever has found something far from where they were writing stays there', async ({ hoja: page }) => {
-  await page.evaluate(() =>
-    TORV.App.cambiaHoja({
-      formato: 'torv-1',
-      title: '',
-      meta: {},
-      regions: [
-        { id: 'n', type: 'math', x: 96, y: 96, latex: '123' },
-        { id: 't', type: 'text', x: 96, y: 2600, html: '<p>lejos</p>' },
-      ],
-    }),
-  );
+  await pon(page, [
+    { id: 'n', type: 'math', x: 96, y: 96, latex: '123' },
+    { id: 't', type: 'text', x: 96, y: 2600, html: '<p>lejos</p>' },
+  ]);
   await page.locator('[data-id="n"]').click();
   await page.keyboard.press('Control+f');
   await page.keyboard.type('lejos');
