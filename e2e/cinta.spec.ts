@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { RegionRecord } from '../src/core/documento/tipos';
 import type { Modulos } from '../src/torv';
-import { expect, pasan, test } from './programa';
+import { conModulo, expect, pasan, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -168,6 +168,8 @@ test('whoever has found something far from where they were writing stays there',
     { id: 't', type: 'text', x: 96, y: 2600, html: '<p>lejos</p>' },
   ]);
   await page.locator('[data-id="n"]').click();
+  // until the search has come, Ctrl+F is the browser's own
+  await conModulo(page, 'BuscarUI');
   await page.keyboard.press('Control+f');
   await page.keyboard.type('lejos');
   await page.keyboard.press('Enter');
