@@ -47,6 +47,8 @@ test('an update that the network cuts off half way leaves a program that starts 
   await page.waitForFunction(async () => !(await navigator.serviceWorker.getRegistration())?.installing, null, GUARDA);
   // letters that had not arrived, and the next look for an update
   admite(/Failed to load resource|when fetching the script/);
+  // no page is open then: a piece that arrives by halves is another matter
+  await page.goto('about:blank');
   servidor.closeAllConnections();
   servidor.close();
   await abre(page, url);
