@@ -8,8 +8,10 @@ import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
 import '../../math/vectores/rotulos';
 import '../math';
+import type { ClaseTrazo } from '../../core/ajenos';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
+import { TIPOS } from './ejemplos';
 
 let doc: Document;
 let g: PlotRegion;
@@ -436,6 +438,20 @@ test('a point moves along its curve; a marker outlives no curve', () => {
   expect([g.data.marker!.trace, g.data.traces[0]!.expr]).toEqual([0, '2x']);
   g.quitarTrazo(0);
   expect([g.data.traces.map((t) => t.expr), g.data.marker, pasos().at(-1)]).toEqual([['sin(x)'], null, 'Vaciar trazo']);
+});
+
+test('the kinds that the arrow keys pass take away no typed function, and no data', () => {
+  const pasa = (hasta: ClaseTrazo): void => {
+    const clases: string[] = TIPOS.map(([tipo]) => tipo);
+    for (const tipo of clases.slice(clases.indexOf(g.ahora.traces[0]!.tipo) + 1, clases.indexOf(hasta) + 1))
+      g.cambiaTipo(0, tipo);
+  };
+  g.aplicaLinea('x^2 + 3');
+  pasa('riemann');
+  expect(g.ahora.traces[0]).toMatchObject({ tipo: 'riemann', expr: 'x^2 + 3' });
+  g.commit({ traces: [{ ...g.ahora.traces[0]!, tipo: 'puntos', expr: '', datos: '1,2; 3,5' }] });
+  pasa('histograma');
+  expect(g.ahora.traces[0]).toMatchObject({ tipo: 'histograma', datos: '1,2; 3,5' });
 });
 
 test('dragged limits do not pass each other', () => {

@@ -77,6 +77,10 @@ export function esEjemploODeNada(t: TrazoGrafica): boolean {
   return !suyo || suyo === contenido({ ...ejemplo, tipo: t.tipo });
 }
 
+/** What somebody typed for another kind, which the curve had on its way to this one; no field shows it now. */
+export const conOtroContenido = (t: TrazoGrafica): boolean =>
+  !contenido(t) && (DE_DATOS.has(t.tipo) ? t.expr : t.datos).trim() !== '';
+
 function pieza(p: Readonly<Objeto>): PiezaGrafica {
   return {
     expr: comoTexto(p.expr),

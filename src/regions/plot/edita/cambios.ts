@@ -16,7 +16,7 @@ import { localesDe, nodoDe, SOBRE_X } from '../muestrea/lee';
 import type { Sonda } from '../muestrea/sonda';
 import { sondaDe } from '../pinta/marcador';
 import type { PlotRegion } from '../region';
-import { conEjemplo, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
+import { conEjemplo, conOtroContenido, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
 import type { DatosPlot, Lugar, Marcador } from '../tipos';
 import { conTrazo } from './campos';
 
@@ -127,7 +127,8 @@ export class Cambios {
     const { traces } = this.r.ahora;
     const t = traces[i];
     if (!t || t.tipo === tipo) return;
-    if (esEjemploODeNada(t)) {
+    // the arrow keys pass every kind on their way
+    if (esEjemploODeNada(t) && !conOtroContenido(t)) {
       const nuevos = traces.with(i, conEjemplo(t, tipo));
       this.r.commit({ traces: nuevos, ...this.ejemplar(tipo, traces.length === 1) }, 'Clase de trazo');
       return;
