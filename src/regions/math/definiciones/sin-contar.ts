@@ -23,7 +23,7 @@ import { esMedidaDada } from './medida-dada';
 import { porSuLey } from './por-su-ley';
 import { pideMarcada } from './pregunta';
 import { funcionDeNuevo } from './reglas';
-import { ambitoAqui, ecuacion, type Igualdad, unaVez, valorAqui } from './sitio';
+import { ambitoAqui, deDonde, ecuacion, type Igualdad, unaVez, valorAqui } from './sitio';
 
 /** «d = 5 m» and «t = 2 s» give no value: what a formula below them would answer if they did. */
 export interface SinContar {
@@ -131,6 +131,13 @@ function entreLoDado({ e, leida, daria }: Caso, { value }: Resultado): SinContar
   return isQuantity(dada) && dimEq(dimDiv(value.dim, dimDeUnidad(ultimo!)), dada.dim) ? faltan([ultimo!.nombre]) : null;
 }
 
+/** W = 3F = below «m = 4» and F = 2m =, which shows no force while m has no value, and no two metres. */
+function callaSuValor(n: string, { e, dado }: Caso): boolean {
+  const id = dado.nombres.get(n)?.id;
+  const suya = id !== undefined && deDonde(n, e).some((de) => de.id === id) && e.doc.regions?.get(id);
+  return !!suya && !!datosSinContar(suya as unknown as EstadoFormula)?.sinValor.length;
+}
+
 /** v = d/t = below d = 5 m: the data on which the answer hangs; undefined where there is none with them either. */
 function enCuenta(c: Caso): SinContar | null | undefined {
   const { e, dado, leida, daria, vale } = c;
@@ -164,7 +171,10 @@ function enCuenta(c: Caso): SinContar | null | undefined {
   );
   // f(2) below f(x) = x² is no product, whatever number f was before, and of two answers none counts yet
   const esOtraCosa = (n: string): boolean =>
-    vale(n) === undefined || porElegir.some((h) => h.nombre === n) || (esFuncion(daria(n)) && !esFuncion(vale(n)));
+    vale(n) === undefined ||
+    callaSuValor(n, c) ||
+    porElegir.some((h) => h.nombre === n) ||
+    (esFuncion(daria(n)) && !esFuncion(vale(n)));
   return nombres.length > 0
     ? { nombres, sinValor: nombres.filter(esOtraCosa), ...(dado.regla && { regla: dado.regla }) }
     : null;
