@@ -224,6 +224,11 @@ test('a number that is still to come runs in no field, equation or circle', asyn
     doc.recompute();
     expect([linea, { variable: g.ahora.traces[0]!.variable, error: g.series[0]!.error }]).toEqual([linea, pide]);
   }
+  // below a t, r = t is a circle
+  doc.graph.set('t', { statement: parse('t := 4', { isUnit }), order: [0, 1] });
+  g.aplicaLinea('r = t');
+  doc.recompute();
+  expect([g.ahora.traces[0]!.variable, g.series[0]!.error]).toEqual(['θ', null]);
   g.aplicaLinea('r = 2cos(3θ)');
   g.edita('expr0');
   await userEvent.keyboard('q');

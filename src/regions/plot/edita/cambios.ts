@@ -62,7 +62,7 @@ function enLaHoja(t: TrazoGrafica, { hoja }: Lugar, nombrada: boolean): TrazoGra
   const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
   if (!SOBRE_X.has(suyo.tipo) && !(suyo.tipo === 'polar' && tomada)) return suyo;
   if (nombrada && suyo.tipo !== 'fx') return suyo;
-  const [texto, suHoja] = paraVariable(suyo, hoja);
+  const [texto, suHoja] = paraVariable({ ...suyo, variable: actual }, hoja);
   const variable = variableSugerida(texto, actual, suHoja, nombrada);
   return { ...suyo, variable: puedeCorrer(suyo.tipo, variable) ? variable : actual };
 }
