@@ -52,7 +52,13 @@ const TECLAS: Record<string, Tecla> = {
   Tab: (mf, ev, { onTab }) => {
     const sentido = ev.shiftKey ? -1 : 1;
     if (ev.ctrlKey || ev.metaKey) return false;
-    return irAHueco(mf, sentido) || (sentido > 0 && acabaUnidad(mf)) || !!onTab?.(sentido) || acabaTexto(mf);
+    return (
+      irAHueco(mf, sentido) ||
+      (sentido > 0 && acabaUnidad(mf)) ||
+      !!onTab?.(sentido) ||
+      acabaTexto(mf) ||
+      (sentido > 0 && saleDelGrupo(mf))
+    );
   },
 };
 
@@ -69,6 +75,16 @@ function acabaUnidad(mf: Campo): boolean {
 
 /** Where Tab has nowhere else to go, it ends a text: the field would choose it whole. */
 const acabaTexto = (mf: Campo): boolean => mf.mode === 'text' && cierraTexto(mf);
+
+/** Tab behind ½ or √9 leaves it: the field would choose it whole, and the next key take its place. */
+function saleDelGrupo(mf: Campo): boolean {
+  const { position, lastOffset, selectionIsCollapsed } = mf;
+  if (!selectionIsCollapsed || position === lastOffset) return false;
+  mf.executeCommand('moveToNextGroup');
+  const [desde, hasta] = mf.selection.ranges[0]!;
+  if (desde < position && position <= hasta) mf.position = hasta;
+  return true;
+}
 
 /** Makes a formula field write as those of the sheet do, with the caller's Enter and Escape. */
 export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {

@@ -198,6 +198,13 @@ test('Tab behind a whole unit ends it; the next one leaves the formula', async (
   expect(debajo.editing).toBe(true);
 });
 
+test('Tab leaves a fraction or a bracket, and chooses neither', async () => {
+  const f = pon('');
+  f.typeKey('3');
+  await userEvent.keyboard('+1/2{Tab}+(4+5{Tab}+6');
+  expect(f.mf.value).toBe(r`3+\frac12+\left(4+5\right)+6`);
+});
+
 test('a letter read as a unit is drawn as a variable once it has a value', async () => {
   TORV.App!.doc = doc;
   const f = pon(r`F\coloneq m\cdot 9.81\frac{m}{s^2}=`);

@@ -21,6 +21,7 @@ test.each([
   [['F=12N', 'x=3cm', 'F=kx'], '«F» y «x» todavía no tienen valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [['t=2s', 'd=9m', r`v=\frac dt=`, r`v=\frac{km}{h}`], '«v» todavía no tiene valor'],
+  [['m=4', 'F=2m=', 'W=3F='], '«F» todavía no tiene valor'],
   [['m=12g', r`\frac{m}{\left(m+88\,g\right)}=\%`], '«m» todavía no tiene valor'],
   [['T=300K', r`T=\degree C`], '«T» todavía no tiene valor'],
   // nobody counts in grams by the metre
