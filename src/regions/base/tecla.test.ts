@@ -22,6 +22,8 @@ test('keys and cards write the text that a column reads, with the caret in their
     ['\\varrho', 'ρ|'],
     ['\\left|#0\\right|', 'abs(|)'],
     ['\\hbar', 'hbar|'],
+    [',', ',|'],
+    [';', ';|'],
   ];
   for (const [latex, esperado] of casos) {
     const { texto, cursor } = textoDeTecla(latex)!;

@@ -19,7 +19,7 @@ const LLANO: readonly [RegExp, string][] = [
 ];
 
 /** What expressions write in their own way, and the laboratories read as well. */
-const DE_EXPRESION = /^(?:[⇒⇔×⊈∘]|verdadero|falso|inf|eps)$/;
+const DE_EXPRESION = /^(?:[⇒⇔×⊈∘,;]|verdadero|falso|inf|eps)$/;
 
 /** Signs that only a formula has, and operators whose slots nobody could tell apart in a line of text. */
 const SOLO_FORMULA = /\\|\b(?:Integral|Limit|Sum|Product)\(.*Ж|\/\((?:d|partial)Ж/;
