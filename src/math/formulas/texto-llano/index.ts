@@ -19,7 +19,7 @@ function lecturaDelNucleo(latex: string): string | null {
     const bridge = (globalThis as { BRVLATEX?: { aPlano(t: string): unknown } }).BRVLATEX;
     const leido = bridge?.aPlano(latex);
     const texto = typeof leido === 'string' ? leido : ((leido as { texto?: string } | undefined)?.texto ?? '');
-    return texto && !texto.includes('\\') && !esSignoSuelto(texto) ? texto : null;
+    return texto && !texto.includes('\\') ? texto : null;
   } catch {
     return null;
   }
@@ -37,6 +37,8 @@ export function latexAtexto(latex: string | null | undefined): string | null {
     (orden) => SIMBOLO_LLANO.get(orden.replace(/\s/g, '')) ?? SIMBOLO_LLANO.get(orden.trim()) ?? orden,
   );
   if (!texto.includes('\\')) return texto.replace(/[{}]/g, '');
-  const leido = lecturaDelNucleo(sinHuecos);
-  return sinHuecos === entero || RE_FUNCION.test(leido ?? '') ? leido : null;
+  const leido = lecturaDelNucleo(sinHuecos) ?? '';
+  // the core reads «Abs()» in a bare | and in |□|, which has room for its argument
+  const seEscribe = sinHuecos === entero ? !esSignoSuelto(leido) : RE_FUNCION.test(leido);
+  return (seEscribe && leido) || null;
 }
