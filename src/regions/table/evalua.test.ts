@@ -97,6 +97,7 @@ test('what a column may hold, and what its cells say', () => {
     ['2π(t+1)', ['6.28319', '12.5664']],
     ['sen(t)', ['0', '0.841471']],
     ['ω·t', ['0', '2']],
+    ['Γ(t+3)', ['2', '6']],
     ['', ['', '']],
     ['C(2,t)', ['1', '2'], undefined],
     ['g(t)', ['—', '—'], '«g» no es una función de la hoja. Defínela más arriba con «g(t) := …».'],

@@ -1,5 +1,6 @@
 import { recorre } from '../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS, DE_LIBRO, TAPABLES } from '../../../core/lenguaje/funciones';
+import { aliasGriego } from '../../../core/lenguaje/griegas';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import { type Hoja, ladosDe, lee } from './lee';
 
@@ -13,8 +14,12 @@ const CON_BASE = /^log_\d+$/;
 
 /** The first name before a parenthesis that is neither a function nor one of the local names. */
 export function llamadaSuelta(texto: string, locales: readonly string[], hoja: Hoja): string | null {
-  const conocida = (n: string): boolean =>
-    BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n) || TAPABLES.has(n) || FACTORES.has(n) || locales.includes(n);
+  const conocida = (n: string): boolean => {
+    // Γ is the function Gamma
+    const suyo = aliasGriego(n) ?? n;
+    const esPropia = BUILTIN_FUNCTIONS.has(suyo) || ALIAS.has(suyo) || TAPABLES.has(suyo);
+    return esPropia || FACTORES.has(n) || locales.includes(n);
+  };
   for (const { 1: nombre = '', 0: abre, index } of texto.matchAll(LLAMADA)) {
     if (conocida(nombre) || CON_BASE.test(nombre) || hoja.isFunction?.(nombre)) continue;
     if (DE_LIBRO.has(nombre) && lecturasDe([[texto, locales]], hoja).posibles.has(nombre)) continue;
