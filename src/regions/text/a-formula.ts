@@ -6,6 +6,8 @@ const LETRAS: [RegExp, string][] = [
   [/[%#&]/g, '\\$&'],
   [/:=/g, '\\coloneq '],
   [/\*/g, '\\cdot '],
+  // d^2/dx^2 (x^3), as a formula that became a text says it
+  [/(?<!\p{L})d(\^\d)?\/d(\p{L}\1)(?=[ (])/gu, '\\frac{d$1}{d$2}'],
 ];
 
 /** The LaTeX of a text: its formulas as they are, the rest as it would be typed. */

@@ -10,6 +10,7 @@ import '.';
 import { otroTurno } from '../../../tools/fotogramas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
 import { tecladoDeTelefono } from '../../../tools/telefono';
+import { aFormula } from './a-formula';
 
 const telefono = tecladoDeTelefono(cdp);
 
@@ -370,6 +371,15 @@ test.each([
     expect(dice(otro)).toBe(html);
   },
 );
+
+test.each([
+  ['d/dx (x^2+5x)=', '\\frac{d}{dx} (x^2+5x)='],
+  ['d^2/dt^2 t^3=', '\\frac{d^2}{dt^2} t^3='],
+  ['v:=d/t', 'v\\coloneq d/t'],
+])('the text %s becomes the formula %s', (texto, latex) => {
+  aFormula(pon({ html: `<p>${texto}</p>` }));
+  expect(doc.serialize().regions[0]).toMatchObject({ type: 'math', latex });
+});
 
 test('words that are dragged within their text with a formula among them stay one line', () => {
   const r = pon({ html: '<p>uno <span class="torv-tex" data-latex="x^2">x</span> dos</p><p>tres</p>' });
