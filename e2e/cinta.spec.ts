@@ -112,8 +112,10 @@ test('who looks at something in the middle of a word or a number, and leaves it,
     await page.locator('[data-id="otra"] .torv-mf-fallback').click({ button: 'right' });
     await expect(page.locator('[role="menuitem"]:focus')).toBeVisible();
   };
+  const menuDeResultado = () => page.locator('[data-id="otra"] .torv-result').click({ button: 'right' });
   const casos: [abre: () => Promise<void>, deja: () => Promise<void>][] = [
     [menuDeOtra, escapa],
+    [menuDeResultado, escapa],
     [ortografia, escapa],
     [() => page.keyboard.press('F5'), escapa],
     [() => page.mouse.click(700, 600, { button: 'right' }), async () => {}],

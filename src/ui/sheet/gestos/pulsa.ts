@@ -236,9 +236,9 @@ function conElDerecho(hoja: Sheet, { button, target }: PointerEvent): void {
   if (r && !r.selected) hoja.doc.select([r.id]);
 }
 
-/** On the paper it only opens that menu: who is writing goes on there, and Supr does not take away what is being written. */
-function sigueConElDerecho(hoja: Sheet, ev: MouseEvent): void {
-  if (ev.button === 2 && !regionDe(hoja, ev.target as Element) && campoDeTexto(focoHondo())) ev.preventDefault();
+/** Elsewhere it only opens a menu: who is writing goes on there, and Supr takes away neither that nor another region. */
+function sigueConElDerecho(ev: MouseEvent): void {
+  if (ev.button === 2 && !campoDeTexto(ev.target) && campoDeTexto(focoHondo())) ev.preventDefault();
 }
 
 export function enlazaGestos(hoja: Sheet): void {
@@ -259,6 +259,6 @@ export function enlazaGestos(hoja: Sheet): void {
   paper.addEventListener('contextmenu', (ev) => alMenu(hoja, ev));
   canvas.addEventListener('contextmenu', (ev) => alMenuDeTeclado(hoja, ev));
   canvas.addEventListener('pointerdown', (ev) => alrededor(hoja, ev));
-  canvas.addEventListener('mousedown', (ev) => sigueConElDerecho(hoja, ev));
+  canvas.addEventListener('mousedown', sigueConElDerecho);
   enlazaToque(hoja);
 }
