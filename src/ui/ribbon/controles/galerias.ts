@@ -21,8 +21,7 @@ function alterna(
   const galeria = galeriaCompleta(cinta, typeof items === 'function' ? items() : items, o);
   // A finger would get the system's keyboard over the cards; who pressed a key goes on with the keys.
   const conTeclas = ev.detail === 0;
-  const primera = galeria.el.querySelector('button');
-  const foco = conTeclas ? (galeria.foco ?? primera) : conRaton() ? galeria.foco : null;
+  const foco = conTeclas || conRaton() ? (galeria.foco ?? galeria.el.querySelector('button')) : null;
   cinta._popover(ancla, galeria.el, { titulo: o.titulo, foco });
 }
 
