@@ -116,6 +116,8 @@ test('who looks at something in the middle of a word or a number, and leaves it,
   const casos: [abre: () => Promise<void>, deja: () => Promise<void>][] = [
     [menuDeOtra, escapa],
     [menuDeResultado, escapa],
+    [() => page.locator('#torv-title').click(), () => page.keyboard.press('Enter')],
+    [() => page.getByLabel('Buscar en el panel').first().click(), escapa],
     [ortografia, escapa],
     [() => page.keyboard.press('F5'), escapa],
     [() => page.mouse.click(700, 600, { button: 'right' }), async () => {}],

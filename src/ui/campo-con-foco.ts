@@ -1,6 +1,6 @@
 import type { ServiciosApp } from '../core/servicios';
 import { type Campo, enfocaCampo } from '../kits/campo';
-import { campoFormulaDe, focoDentro } from '../kits/dom';
+import { campoDeTexto, campoFormulaDe, focoDentro } from '../kits/dom';
 import { TORV } from '../torv';
 
 /**
@@ -34,4 +34,13 @@ export function devuelveFocoSiSeVe({ sheet }: Pick<ServiciosApp, 'sheet'>, antes
   const [vista, suya] = [canvas, campo].map((n) => n?.getBoundingClientRect());
   const seVe = !canvas.contains(campo) || (suya!.bottom > vista!.top && suya!.top < vista!.bottom);
   return seVe && devuelveFoco(antes);
+}
+
+/** For a field beside the sheet. The answer tells where somebody was writing when it took the focus. */
+export function escritoAntes(campo: HTMLElement): () => Element | null {
+  let antes: Element | null = null;
+  campo.addEventListener('focus', ({ relatedTarget }) => {
+    antes = campoDeTexto(relatedTarget);
+  });
+  return () => antes;
 }

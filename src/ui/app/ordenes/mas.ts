@@ -1,6 +1,7 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { cine, sinFoco } from '../../../kits/dom';
 import { alcanzable } from '../../../torv';
+import { devuelveFocoSiSeVe, escritoAntes } from '../../campo-con-foco';
 import type { Aplicacion } from '../app';
 
 export interface AccionPlegada {
@@ -64,11 +65,15 @@ export function menuMas(app: Aplicacion, boton?: HTMLElement): void {
 export function enlazaBarraSuperior(app: Aplicacion): void {
   const titulo = document.getElementById('torv-title');
   if (titulo instanceof HTMLInputElement) {
+    const antes = escritoAntes(titulo);
     titulo.addEventListener('input', () => cine(titulo));
     titulo.addEventListener('change', () => app.setTitle(titulo.value));
     titulo.addEventListener('keydown', (ev) => {
       ev.stopPropagation();
-      if (ev.key === 'Enter' || ev.key === 'Escape') app.sheet.els.canvas.focus({ preventScroll: true });
+      if (ev.key !== 'Enter' && ev.key !== 'Escape') return;
+      // the key is not for what takes the focus now
+      ev.preventDefault();
+      if (!devuelveFocoSiSeVe(app, antes())) app.sheet.els.canvas.focus({ preventScroll: true });
     });
   }
   const barra = document.getElementById('torv-topbar');
