@@ -322,7 +322,6 @@ describe('with a sheet above', () => {
     ],
     [['x := 20 unidad_m'], 'Derivative(x^2 + 3x, x) =', { tarea: { operacion: 'derivada', expresion: 'x**2 + 3*x' } }],
     [['t := 3'], 'integral(t^2) =', { tarea: { operacion: 'integral', expresion: 't**2', variable: 't' } }],
-    [['x := 5', 'k := 2'], 'y = Derivative(x^2, x) + k*x', { tarea: { expresion: 'y = Derivative(x**2, x) + 2*x' } }],
     [['x := 5', 'k := 2'], "(k*x*t)' =", { tarea: { expresion: '2*5*t', variable: 't' } }],
     [[], "(x*y')' = 0", { tarea: { operacion: 'edo', dependiente: 'y' } }],
     [['t := 3'], 'laplace(t^2, t, s) =', { tarea: { expresion: 't**2' } }],

@@ -21,7 +21,7 @@ import { llevaInversa, porSuInversa } from '../tareas/inversa';
 import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
-import { type Busca, type ConUnidad, enLlamada, miraHoja, preparaExpresion } from '../texto/prepara';
+import { type ConUnidad, enLlamada, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Construida, Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { sinFuncionesDeAbajo } from './definidas-abajo';
@@ -288,17 +288,6 @@ function conGradientes(n: Nodo): Nodo {
     : conHijos(n, conGradientes);
 }
 
-/** The x of d/dx x² + 5x, whatever number it is above: the derivative keeps it, and 2x + 15 would be half of each. */
-function deDerivadas(nodo: Nodo, valorDe: Busca): string[] {
-  const letras = new Set<string>();
-  recorre(nodo, (n) => {
-    const letra = n.type === 'call' && n.name === 'Derivative' ? n.args[1] : undefined;
-    if (letra?.type === 'id' && isNumber(valorDe(letra.name))) letras.add(letra.name);
-    return undefined;
-  });
-  return [...letras];
-}
-
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const ambito = { get: miraHoja(region) };
@@ -315,8 +304,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const pedido = cola ? conCola(nodo, cola) : { nodo, sueltas: [] };
   const tasa = esIgualdad(nodo) && esTasa(nodo, ambito.get) ? ['i'] : [];
   const deMinutos = conUnidades.map((c) => c.nombre);
-  const derivadas = deDerivadas(nodo, ambito.get);
-  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas, ...tasa, ...deMinutos, ...derivadas];
+  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas, ...tasa, ...deMinutos];
   const { doc, id, data } = region ?? {};
   const debajo = new Map<string, string>();
   const entran = new Set<string>();
