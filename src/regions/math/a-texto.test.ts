@@ -35,6 +35,8 @@ test.each([
   ['2{,}5\\%\\cdot300=', '2,5 %·300 = 7,5'],
   ['\\lim_{x\\to\\infty}\\left(1+\\frac1x\\right)^x', 'lím x→∞ (1+1/x)^x'],
   ['\\frac{d}{dx}\\left(x^2+5x\\right)', 'd/dx (x^2+5x)'],
+  ['\\left(\\frac{d}{dx}x^2\\right)\\cdot x', '(d/dx x^2)·x'],
+  ['\\left(\\frac{d}{dx}x^2\\right)^2+1', '(d/dx x^2)^2+1'],
   ['2\\int_0^3x^2dx=', '2∫ x^2 dx de 0 a 3 = 18'],
   ['\\begin{cases}x+y=2{,}5\\\\x-y=1\\end{cases}\\to x,y', '{x+y=2,5; x-y=1} → x,y'],
   ['h(x)\\coloneq\\begin{cases}x^2+0{,}5&x<1\\\\2x&x\\ge1\\end{cases}', 'h(x):={x^2+0,5 si x<1; 2x si x≥1}'],

@@ -103,7 +103,10 @@ function conLimites(texto: string): string {
   if (cual === 'Derivative') {
     const orden = a && `^${a}`;
     const esSuma = ['+', '-'].some((signo) => parteNivel0(de.slice(1), signo).length > 1);
-    return `${antes}d${orden}/d${nombreTecleado(letra)}${orden} ${conLimites((esSuma ? `(${de})` : de) + resto)}`;
+    const derivada = `d${orden}/d${nombreTecleado(letra)}${orden} ${conLimites(esSuma ? `(${de})` : de)}`;
+    // d/dx x²·x is the derivative of x³
+    const esFactor = /^\s*[·*/^(]/.test(resto);
+    return `${antes}${esFactor ? `(${derivada})` : derivada}${conLimites(resto)}`;
   }
   const entre = a && ` de ${punto} a ${b.replace(/\binf\b/, '∞')}`;
   return `${antes}∫ ${conLimites(de)} d${letra}${entre}${conLimites(resto)}`;
