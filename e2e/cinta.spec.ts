@@ -166,41 +166,6 @@ test('the menu of a region that was pressed in the middle of writing another one
   expect(await page.evaluate(() => [...TORV.App.doc.regions.keys()])).toEqual(['t']);
 });
 
-test('what opens from a bar has the keys, and what is chosen on the sheet stays for it', async ({ hoja: page }) => {
-  const casos: [pestana: string, boton: string, teclas: string[], queda: RegExp][] = [
-    ['Texto', 'Color', ['Delete', 'Tab', 'Enter'], /^<p><span style="color:[^"]+">mesa<\/span> roja<\/p>$/],
-    ['Texto', 'Listas', ['Delete', 'ArrowDown', 'Enter'], /^<ul[^>]*><li>mesa roja<\/li><\/ul>$/],
-    ['Texto', 'Letra', ['Tab'], /^<p>mesa roja<\/p>$/],
-    ['Unidades', 'Ver todos: Masa', ['Delete', 'Tab', 'Escape'], /^<p>mesa roja<\/p>$/],
-  ];
-  for (const [pestana, boton, teclas, queda] of casos) {
-    await pon(page, [{ id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa roja</p>' }]);
-    const texto = page.locator('.torv-textbody');
-    await texto.click();
-    await page.keyboard.press('Home');
-    for (const _ of 'mesa') await page.keyboard.press('Shift+ArrowRight');
-    await page.getByRole('tab', { name: pestana, exact: true }).first().click();
-    await page.getByRole('button', { name: boton, exact: true }).first().click();
-    for (const tecla of teclas) await page.keyboard.press(tecla);
-    await expect(texto).toBeFocused();
-    expect(await page.evaluate(() => String(getSelection()))).toBe('mesa');
-    expect(await page.evaluate(() => TORV.App.doc.serialize().regions[0]?.html)).toMatch(queda);
-  }
-});
-
-test('Supr in a menu of a drawing leaves the drawing', async ({ hoja: page }) => {
-  const linea = { t: 'seg', p: [20, 20, 200, 100] };
-  await pon(page, [{ id: 'd', type: 'dibujo', x: 96, y: 96, w: 300, h: 200, trazos: [linea] }]);
-  const dibujo = page.locator('[data-id="d"]');
-  await dibujo.click({ position: { x: 1, y: 100 } });
-  for (const menu of ['Figuras', 'Física', 'Instrumentos', 'Estilo']) {
-    await page.getByRole('toolbar', { name: 'Herramientas del dibujo' }).getByRole('button', { name: menu }).click();
-    await page.keyboard.press('Delete');
-    await page.keyboard.press('Escape');
-    await expect(dibujo).toHaveClass(/torv-selected/);
-  }
-});
-
 test('whoever has found something far from where they were writing stays there', async ({ hoja: page }) => {
   await pon(page, [
     { id: 'n', type: 'math', x: 96, y: 96, latex: '123' },

@@ -1,5 +1,4 @@
-import { conDedo } from './dedo';
-import { conFlechas, daLaVuelta, recuerdaFoco } from './foco';
+import { recuerdaFoco } from './foco';
 import { junto, ventanaLibre } from './junto';
 import { oyentes } from './oyentes';
 
@@ -60,7 +59,7 @@ export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => v
     if (vida.signal.aborted) return;
     vida.termina();
     abiertas.splice(abiertas.indexOf(esta), 1);
-    devuelve(ventana);
+    if (conEscape) devuelve(ventana);
     alCerrar?.(conEscape);
     ventana.remove();
   };
@@ -79,13 +78,6 @@ export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => v
   const centro = { left: (libre.w - tam.w) / 2, top: 0, bottom: (libre.h - tam.h) / 2 };
   const { left, top } = junto(lugar ?? centro, tam, libre, distancias);
   Object.assign(ventana.style, { left: `${left}px`, top: `${top}px` });
-  // the sheet behind it would take the keys: Supr for what is chosen there
-  if (!conDedo()) ventana.querySelector('button')?.focus({ preventScroll: true });
-  vida.en(ventana, 'keydown', (ev) => {
-    if (ev.defaultPrevented) return;
-    if (ev.key === 'Tab') daLaVuelta(ev, ventana);
-    else conFlechas(ev, ventana);
-  });
   const fuera = (n: Node): boolean => !dentro(esta, n) && !esta.ancla?.contains(n);
   vida.en(document, 'pointerdown', ({ target }) => fuera(target as Node) && esta.cierra(), { capture: true });
   vida.en(

@@ -36,10 +36,7 @@ export function abreTamano(r: MatrixRegion, ancla: HTMLElement): void {
     el('div', { class: 'torv-rtam' }, botones),
     el('small', null, `Hasta ${LADO}×${LADO} con el ratón; para más, escribe el número (tope ${MAX}).`),
   );
+  pinta(r.ahora.rows, r.ahora.cols);
   const cierra = emerge(caja, { ancla });
   r.flotante(caja, cierra);
-  // Enter leaves it as it is
-  const { rows, cols } = r.ahora;
-  botones[(Math.min(rows, LADO) - 1) * LADO + Math.min(cols, LADO) - 1]!.focus({ preventScroll: true });
-  pinta(rows, cols);
 }

@@ -1,6 +1,6 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
-import { el, emerge } from '../../kits/dom';
+import { conFlechas, daLaVuelta, el, emerge } from '../../kits/dom';
 import { Cuadros, type EstiloCuadro } from '../../math/textos/cuadros';
 import { mini } from './mini';
 
@@ -50,6 +50,10 @@ function abre({ ancla, actual, titulo, alElegir }: Peticion): void {
       class: 'torv-cqg',
       role: 'dialog',
       aria: { label: 'Galería de cuadros de colores' },
+      onkeydown: (ev) => {
+        if (ev.key === 'Tab') daLaVuelta(ev, ventana);
+        else conFlechas(ev, ventana);
+      },
     },
     el(
       'div',

@@ -86,7 +86,7 @@ class Estuche {
   );
   private readonly estilo = boton('fa-solid fa-sliders', 'Estilo', () => {
     if (this.conFiguras) this.deFiguras = !this.deFiguras;
-    else this.paraTodas(!this.deTodas);
+    else this.deTodas = !this.deTodas;
     this.pinta();
   });
   private readonly borra = boton('fa-solid fa-trash-can', 'Borrar lo elegido (Supr)', () => {
@@ -105,11 +105,6 @@ class Estuche {
       role: 'toolbar',
       aria: { label: 'Herramientas del dibujo' },
       hidden: true,
-      onkeydown: (ev) => {
-        if (ev.key !== 'Escape' || !this.deTodas) return;
-        this.paraTodas(false);
-        this.pinta();
-      },
     },
     el(
       'span',
@@ -167,13 +162,6 @@ class Estuche {
 
   get caja(): DOMRect | null {
     return this.el.hidden ? null : this.el.getBoundingClientRect();
-  }
-
-  /** The keys stay here while its window is open: on the sheet Supr takes the whole drawing away. */
-  private paraTodas(on: boolean): void {
-    this.deTodas = on;
-    if (on) this.estilo.focus({ preventScroll: true });
-    else TORV.App?.sheet.enfoca();
   }
 
   private toma(modo: HerramientaDibujo): void {

@@ -21,7 +21,8 @@ function alterna(
   const galeria = galeriaCompleta(cinta, typeof items === 'function' ? items() : items, o);
   // A finger would get the system's keyboard over the cards; who pressed a key goes on with the keys.
   const conTeclas = ev.detail === 0;
-  const foco = conTeclas || conRaton() ? (galeria.foco ?? galeria.el.querySelector('button')) : null;
+  const primera = galeria.el.querySelector('button');
+  const foco = conTeclas ? (galeria.foco ?? primera) : conRaton() ? galeria.foco : null;
   cinta._popover(ancla, galeria.el, { titulo: o.titulo, foco });
 }
 
