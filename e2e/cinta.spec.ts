@@ -166,6 +166,75 @@ test('the menu of a region that was pressed in the middle of writing another one
   expect(await page.evaluate(() => [...TORV.App.doc.regions.keys()])).toEqual(['t']);
 });
 
+test('the first key that would take what is chosen on the sheet closes what was opened for it, and does no more', async ({
+  hoja: page,
+}) => {
+  const casos: [pestana: string, boton: string][] = [
+    ['Texto', 'Color'],
+    ['Texto', 'Listas'],
+    ['Unidades', 'Ver todos: Masa'],
+  ];
+  const ventana = page.locator('.torv-popover:visible');
+  for (const [pestana, boton] of casos) {
+    for (const tecla of ['Delete', 'Tab', 'Enter', 'ArrowRight']) {
+      await pon(page, [{ id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa roja</p>' }]);
+      const texto = page.locator('.torv-textbody');
+      await texto.click();
+      await page.keyboard.press('Home');
+      for (const _ of 'mesa') await page.keyboard.press('Shift+ArrowRight');
+      await page.getByRole('tab', { name: pestana, exact: true }).first().click();
+      await page.getByRole('button', { name: boton, exact: true }).first().click();
+      await expect(ventana).toBeVisible();
+      await page.keyboard.press(tecla);
+      await expect(ventana).toBeHidden();
+      await page.keyboard.type('X');
+      await expect(texto).toHaveText('X roja');
+    }
+  }
+});
+
+test('Supr in a menu of a drawing leaves the drawing', async ({ hoja: page }) => {
+  const linea = { t: 'seg', p: [20, 20, 200, 100] };
+  await pon(page, [{ id: 'd', type: 'dibujo', x: 96, y: 96, w: 300, h: 200, trazos: [linea] }]);
+  const dibujo = page.locator('[data-id="d"]');
+  await dibujo.click({ position: { x: 1, y: 100 } });
+  for (const menu of ['Figuras', 'Física', 'Instrumentos', 'Estilo']) {
+    await page.getByRole('toolbar', { name: 'Herramientas del dibujo' }).getByRole('button', { name: menu }).click();
+    await page.keyboard.press('Delete');
+    await expect(dibujo).toHaveClass(/torv-selected/);
+  }
+  await page.keyboard.press('Delete');
+  await expect(dibujo).toHaveCount(0);
+});
+
+test('a field goes on where it was after a search in a gallery, however one leaves it', async ({ hoja: page }) => {
+  const celda = page.getByLabel('Celda 1,1');
+  const longitud = page.getByRole('button', { name: 'Ver todos: Longitud', exact: true });
+  const pestana = (nombre: string) => page.getByRole('tab', { name: nombre, exact: true }).first().click();
+  const casos: [deja: () => Promise<void>, queda: string][] = [
+    [() => page.keyboard.press('Escape'), '57'],
+    [() => longitud.click(), '57'],
+    [() => pestana('Inicio'), '57'],
+    [() => page.keyboard.press('Enter'), '5 km7'],
+    [() => page.locator('.torv-rficha', { hasText: 'km' }).click(), '5 km7'],
+    [() => page.getByLabel('Celda 2,2').click(), '5'],
+  ];
+  for (const [deja, queda] of casos) {
+    await pon(page, [{ id: 'm', type: 'matrix', x: 96, y: 96 }]);
+    await pestana('Unidades');
+    await celda.click();
+    await page.keyboard.type('5');
+    await longitud.click();
+    await page.keyboard.type('kilómetro');
+    await deja();
+    await expect(page.locator('.torv-rpop')).toBeHidden();
+    await page.keyboard.type('7');
+    await expect(celda).toHaveValue(queda);
+    await page.keyboard.press('Tab');
+    expect(await page.evaluate(() => JSON.stringify(TORV.App.doc.serialize()))).toContain(`[["${queda}",`);
+  }
+});
+
 test('whoever has found something far from where they were writing stays there', async ({ hoja: page }) => {
   await pon(page, [
     { id: 'n', type: 'math', x: 96, y: 96, latex: '123' },

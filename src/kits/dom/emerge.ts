@@ -1,4 +1,4 @@
-import { recuerdaFoco } from './foco';
+import { cierraConTeclas, recuerdaFoco } from './foco';
 import { junto, ventanaLibre } from './junto';
 import { oyentes } from './oyentes';
 
@@ -80,6 +80,7 @@ export function emerge(ventana: HTMLElement, o: OpcionesEmergente = {}): () => v
   Object.assign(ventana.style, { left: `${left}px`, top: `${top}px` });
   const fuera = (n: Node): boolean => !dentro(esta, n) && !esta.ancla?.contains(n);
   vida.en(document, 'pointerdown', ({ target }) => fuera(target as Node) && esta.cierra(), { capture: true });
+  cierraConTeclas(vida, fuera, esta.cierra);
   vida.en(
     document,
     'keydown',

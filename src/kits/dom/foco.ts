@@ -1,3 +1,5 @@
+import type { Oyentes } from './oyentes';
+
 const EDITABLES = 'input, textarea, [contenteditable]:not([contenteditable="false" i])';
 const SIN_TEXTO = new Set(['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit']);
 
@@ -76,6 +78,27 @@ export function recuerdaFoco(): (ventana: HTMLElement) => void {
     else (actual as HTMLElement).blur();
     elige?.();
   };
+}
+
+/** What takes away, leaves or moves what is chosen. */
+const DE_LO_ELEGIDO = /^(?:Tab|Enter|Delete|Backspace|Arrow\w+)$/;
+
+/**
+ * A small window that was opened with the mouse leaves the focus where it was, and what is chosen there is what it was
+ * opened for: the first key that would change that closes the window and does no more.
+ */
+export function cierraConTeclas(vida: Oyentes, fuera: (n: Node) => boolean, cierra: () => void): void {
+  vida.en(
+    document,
+    'keydown',
+    (ev) => {
+      if (!DE_LO_ELEGIDO.test(ev.key) || ev.isComposing || !fuera(ev.target as Node)) return;
+      ev.preventDefault();
+      ev.stopImmediatePropagation();
+      cierra();
+    },
+    { capture: true },
+  );
 }
 
 /** By how many windows each element is held back: they may close in any order. */

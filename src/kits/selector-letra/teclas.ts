@@ -32,8 +32,11 @@ export function enlazaTeclas(vida: Oyentes, lista: Lista, boton: HTMLElement, ci
     if (propia) {
       quita(ev);
       propia(ev);
-    } else if (key === 'Tab') cierra();
-    else if (!enCaja() && (ev.ctrlKey || ev.metaKey) && key.toLowerCase() === 'a') {
+    } else if (key === 'Tab') {
+      // a text would write it in place of the words that the font is for
+      if (document.activeElement !== boton) quita(ev);
+      cierra();
+    } else if (!enCaja() && (ev.ctrlKey || ev.metaKey) && key.toLowerCase() === 'a') {
       // the query, not the text behind the list, whose selection the font is for
       quita(ev);
       caja.focus({ preventScroll: true });

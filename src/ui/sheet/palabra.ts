@@ -1,11 +1,10 @@
-import { focoHondo } from '../../kits/dom';
+import { DEL_FOCO, focoHondo } from '../../kits/dom';
 
 /** A word is being composed: a phone ends each with the next blank, and other keyboards an accent with its letter. */
 let aMedias = false;
 addEventListener('compositionstart', () => (aMedias = true), { capture: true });
 addEventListener('compositionend', () => (aMedias = false), { capture: true });
 
-const DEL_FOCO = ['blur', 'focusout', 'focus', 'focusin'];
 const calla = (ev: Event): void => ev.stopImmediatePropagation();
 
 /**

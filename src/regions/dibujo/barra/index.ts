@@ -1,5 +1,5 @@
 import type { CapaInstrumentos, HerramientaDibujo } from '../../../core/ajenos';
-import { conDedo, el, oyentes, porFotograma, repliega } from '../../../kits/dom';
+import { campoDeTexto, cierraConTeclas, conDedo, el, oyentes, porFotograma, repliega } from '../../../kits/dom';
 import { pide, TORV } from '../../../torv';
 import { cierraDesplegable } from '../desplegable';
 import { borraElegidos } from '../ediciones';
@@ -235,6 +235,15 @@ class Estuche {
     const vida = oyentes();
     this.vida = vida;
     for (const ev of ['pointerdown', 'pointermove'] as const) vida.en(window, ev, clarea, { capture: true });
+    const deLaHoja = (n: Node): boolean => lienzo.contains(n) && !campoDeTexto(n);
+    cierraConTeclas(
+      vida,
+      (n) => !this.conFiguras && this.conEstilo !== null && deLaHoja(n),
+      () => {
+        this.deTodas = false;
+        this.pinta();
+      },
+    );
     const coloca = porFotograma(() => this.coloca());
     const vigia = new ResizeObserver(coloca);
     vigia.observe(lienzo);

@@ -1,4 +1,16 @@
-import { daLaVuelta, el, focoDentro, focoHondo, junto, oyentes, sinFoco } from '../../../kits/dom';
+import {
+  campoDeTexto,
+  cierraConTeclas,
+  daLaVuelta,
+  el,
+  focoDentro,
+  focoHondo,
+  junto,
+  oyentes,
+  prestaFoco,
+  recuerdaFoco,
+  sinFoco,
+} from '../../../kits/dom';
 import { devuelveFoco } from '../../campo-con-foco';
 import { conGlobos, escondeGlobo } from '../../globo';
 import type { CintaPropia, OpcionesPopover } from '../tipos';
@@ -39,7 +51,12 @@ export function popover(
   escondeGlobo();
 
   const vida = oyentes();
+  // Who pressed with the mouse was writing a formula, and goes on with it.
+  const antes = focoHondo();
+  const devuelve = campoDeTexto(antes) && recuerdaFoco();
+  if (devuelve) prestaFoco(vida, caja);
   const cierra = (): void => {
+    devuelve?.(caja);
     vida.termina();
     // The card under the pointer goes with the popover and never tells that the pointer left it.
     escondeGlobo();
@@ -47,13 +64,14 @@ export function popover(
     control?.setAttribute('aria-expanded', 'false');
     if (cinta._pop?.el === caja) cinta._pop = null;
   };
-  // Who pressed with the mouse was writing a formula, and goes on with it.
-  const antes = focoHondo();
   const deja = (): void => {
     cierra();
     if (!devuelveFoco(antes)) control?.focus();
   };
-  const vuelve = (): void => void (focoDentro(caja) && devuelveFoco(antes));
+  const vuelve = (): void => {
+    devuelve?.(caja);
+    if (focoDentro(caja)) devuelveFoco(antes);
+  };
   cinta._pop = { el: caja, ancla, cierra, deja, vuelve };
   caja.addEventListener('keydown', (ev) => {
     if (ev.key === 'Tab') daLaVuelta(ev, caja);
@@ -63,19 +81,20 @@ export function popover(
   const espera = setTimeout(() => {
     const fuera = (ev: Event): boolean => !ev.composedPath().some((n) => n === caja || n === ancla);
     vida.en(document, 'pointerdown', (ev) => void (fuera(ev) && cierra()), { capture: true });
-    vida.en(
-      window,
-      'keydown',
-      (ev) => {
-        if (ev.key !== 'Escape') return;
-        ev.preventDefault();
-        ev.stopImmediatePropagation();
-        deja();
-      },
-      { capture: true },
-    );
     vida.en(window, 'resize', cierra);
   });
+  cierraConTeclas(vida, (n) => !caja.contains(n) && !ancla.contains(n), cierra);
+  vida.en(
+    window,
+    'keydown',
+    (ev) => {
+      if (ev.key !== 'Escape') return;
+      ev.preventDefault();
+      ev.stopImmediatePropagation();
+      deja();
+    },
+    { capture: true },
+  );
   vida.alAcabar(() => clearTimeout(espera));
   // At once: who opened it with the keys is already typing what to look for.
   foco?.focus();
