@@ -193,6 +193,17 @@ test('the first key that would take what is chosen on the sheet closes what was 
   }
 });
 
+test('whoever types on with a gallery open is not held up by it', async ({ hoja: page }) => {
+  await pon(page, [{ id: 'n', type: 'math', x: 96, y: 96, latex: '5' }]);
+  await page.getByRole('tab', { name: 'Unidades', exact: true }).first().click();
+  await page.locator('[data-id="n"]').click();
+  await page.keyboard.press('End');
+  await page.getByRole('button', { name: 'Ver todos: Masa', exact: true }).click();
+  for (const tecla of ['Backspace', '4', '+', '3', 'ArrowLeft', '2', 'Enter', '7']) await page.keyboard.press(tecla);
+  const formulas = () => page.evaluate(() => TORV.App.doc.serialize().regions.map((r) => r.latex));
+  await expect.poll(formulas).toEqual(['4+23', '7']);
+});
+
 test('Supr in a menu of a drawing leaves the drawing', async ({ hoja: page }) => {
   const linea = { t: 'seg', p: [20, 20, 200, 100] };
   await pon(page, [{ id: 'd', type: 'dibujo', x: 96, y: 96, w: 300, h: 200, trazos: [linea] }]);

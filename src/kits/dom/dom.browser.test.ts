@@ -5,6 +5,7 @@ import {
   campoDe,
   campoDeTexto,
   conFlechas,
+  conFocoDevuelto,
   el,
   emerge,
   escribeEnCampo,
@@ -13,6 +14,7 @@ import {
   oyentes,
   porFotograma,
   prefs,
+  prestaFoco,
   repinta,
   repliega,
   sinFoco,
@@ -192,6 +194,38 @@ test('a floating window goes with its own control also when its card has been ma
   antes.replaceWith(ahora);
   await userEvent.click(ahora);
   expect([ventana.isConnected, repliega(ahora), ventana.isConnected]).toEqual([true, true, false]);
+});
+
+test('a field that lends its focus hears of nothing until it is left for good, and has it while the sheet is saved', async () => {
+  const oido: string[] = [];
+  const campo = el('input');
+  for (const tipo of ['change', 'blur', 'focus']) campo.addEventListener(tipo, () => oido.push(tipo));
+  const busca = el('input');
+  const ventana = el('div', null, busca);
+  document.body.replaceChildren(campo, ventana, el('button', null, 'otro'));
+  await userEvent.type(campo, 'k5');
+  oido.length = 0;
+  const vida = oyentes();
+  prestaFoco(vida, ventana);
+  await userEvent.type(busca, 'metro');
+  let conFoco: Element | null = null;
+  conFocoDevuelto(() => (conFoco = document.activeElement));
+  expect([conFoco, document.activeElement, oido]).toEqual([campo, busca, []]);
+  await userEvent.click(campo);
+  vida.termina();
+  expect(oido).toEqual([]);
+  await userEvent.click(document.querySelector('button')!);
+  expect(oido).toEqual(['change', 'blur']);
+
+  // the window goes while the focus is elsewhere already
+  await userEvent.click(campo);
+  oido.length = 0;
+  const otra = oyentes();
+  prestaFoco(otra, ventana);
+  await userEvent.click(busca);
+  await userEvent.click(document.querySelector('button')!);
+  otra.termina();
+  expect(oido).toEqual(['blur']);
 });
 
 test('arrows go through the buttons of a gallery as they stand', async () => {

@@ -80,6 +80,15 @@ export function recuerdaFoco(): (ventana: HTMLElement) => void {
   };
 }
 
+/** Whether a key pressed here is for more than a caret: for a part of what a field holds, or for what is chosen on the sheet. */
+function hayElegido(n: Node): boolean {
+  const campo = campoDeTexto(n);
+  if (campo instanceof HTMLInputElement || campo instanceof HTMLTextAreaElement)
+    return campo.selectionStart !== campo.selectionEnd;
+  if (campo && 'selectionIsCollapsed' in campo) return !campo.selectionIsCollapsed;
+  return !campo || getSelection()?.isCollapsed === false;
+}
+
 /** What takes away, leaves or moves what is chosen. */
 const DE_LO_ELEGIDO = /^(?:Tab|Enter|Delete|Backspace|Arrow\w+)$/;
 
@@ -92,7 +101,8 @@ export function cierraConTeclas(vida: Oyentes, fuera: (n: Node) => boolean, cier
     document,
     'keydown',
     (ev) => {
-      if (!DE_LO_ELEGIDO.test(ev.key) || ev.isComposing || !fuera(ev.target as Node)) return;
+      const n = ev.target as Node;
+      if (!DE_LO_ELEGIDO.test(ev.key) || ev.isComposing || !fuera(n) || !hayElegido(n)) return;
       ev.preventDefault();
       ev.stopImmediatePropagation();
       cierra();

@@ -44,7 +44,7 @@ export { type Oyentes, oyentes } from './oyentes';
 export { ponEstilo } from './pon-estilo';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
-export { DEL_FOCO, prestaFoco } from './presta-foco';
+export { conFocoDevuelto, DEL_FOCO, prestaFoco } from './presta-foco';
 export { comoPropuesta } from './propuesta';
 export { enRatos } from './ratos';
 export { asientaEnPuntos, esSafari, pincelDe, ponTamano, sigueTamano } from './tamano';

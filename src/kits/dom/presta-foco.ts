@@ -4,6 +4,22 @@ import type { Oyentes } from './oyentes';
 /** All that tells of a focus that comes or goes. */
 export const DEL_FOCO = ['blur', 'focusout', 'focus', 'focusin'] as const;
 
+/** The field whose focus is away. */
+let dueno: Element | null = null;
+
+/** What is taken in of a field depends on its having the focus. Whoever saves the sheet gives a lent one back for a moment. */
+export function conFocoDevuelto(haz: () => void): void {
+  const lejos = document.activeElement;
+  const campo = dueno;
+  if (!(campo instanceof HTMLInputElement && lejos instanceof HTMLElement)) {
+    haz();
+    return;
+  }
+  campo.focus({ preventScroll: true });
+  haz();
+  lejos.focus({ preventScroll: true });
+}
+
 /** Browsers tell only once of what was typed in a field: whoever is kept from hearing it hears it when the field is left. */
 function cambiaAlSalir(campo: Element): void {
   const fin = new AbortController();
@@ -22,7 +38,6 @@ function cambiaAlSalir(campo: Element): void {
  */
 export function prestaFoco(vida: Oyentes, ventana: HTMLElement): void {
   const [campo, hondo] = [document.activeElement!, focoHondo()!];
-  let prestado = false;
   const en = (tipo: 'blur' | 'focusout' | 'focus' | 'focusin' | 'change', fn: (ev: Event) => void): void =>
     vida.en(window, tipo, fn, { capture: true });
   for (const tipo of DEL_FOCO) {
@@ -30,7 +45,7 @@ export function prestaFoco(vida: Oyentes, ventana: HTMLElement): void {
       const { target, relatedTarget } = ev as FocusEvent;
       const otro = target === campo ? relatedTarget : relatedTarget === campo && target;
       if (!(otro instanceof Node && ventana.contains(otro))) return;
-      prestado = document.activeElement !== campo;
+      dueno = document.activeElement === campo ? null : hondo;
       ev.stopImmediatePropagation();
     });
   }
@@ -40,7 +55,9 @@ export function prestaFoco(vida: Oyentes, ventana: HTMLElement): void {
     cambiaAlSalir(campo);
   });
   vida.alAcabar(() => {
-    if (!prestado || !hondo.isConnected) return;
+    if (dueno !== hondo) return;
+    dueno = null;
+    if (!hondo.isConnected) return;
     for (const tipo of ['blur', 'focusout'])
       hondo.dispatchEvent(new FocusEvent(tipo, { bubbles: tipo === 'focusout', composed: true }));
   });

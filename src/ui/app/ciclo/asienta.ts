@@ -1,3 +1,4 @@
+import { conFocoDevuelto } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 
@@ -9,5 +10,5 @@ export function asienta(app: Aplicacion): void {
   const foco = document.activeElement;
   if (foco instanceof HTMLInputElement && foco.id === 'torv-title') app.titula(foco.value);
   TORV.Encabezados?.asienta();
-  app.doc.asienta();
+  conFocoDevuelto(() => app.doc.asienta());
 }

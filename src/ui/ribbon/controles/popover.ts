@@ -81,7 +81,8 @@ export function popover(
   const espera = setTimeout(() => {
     const fuera = (ev: Event): boolean => !ev.composedPath().some((n) => n === caja || n === ancla);
     vida.en(document, 'pointerdown', (ev) => void (fuera(ev) && cierra()), { capture: true });
-    vida.en(window, 'resize', cierra);
+    // the keyboard of a phone comes for the search box
+    vida.en(window, 'resize', () => (focoDentro(caja) ? coloca(caja, ancla) : cierra()));
   });
   cierraConTeclas(vida, (n) => !caja.contains(n) && !ancla.contains(n), cierra);
   vida.en(
