@@ -166,7 +166,7 @@ test('the menu of a region that was pressed in the middle of writing another one
   expect(await page.evaluate(() => [...TORV.App.doc.regions.keys()])).toEqual(['t']);
 });
 
-test('the first key that would take what is chosen on the sheet closes what was opened for it, and does no more', async ({
+test('a first key that takes away what is chosen on the sheet closes what was opened for it, and does no more', async ({
   hoja: page,
 }) => {
   const casos: [pestana: string, boton: string][] = [
@@ -176,7 +176,7 @@ test('the first key that would take what is chosen on the sheet closes what was 
   ];
   const ventana = page.locator('.torv-popover:visible');
   for (const [pestana, boton] of casos) {
-    for (const tecla of ['Delete', 'Tab', 'Enter', 'ArrowRight']) {
+    for (const tecla of ['Delete', 'Tab', 'Enter']) {
       await pon(page, [{ id: 't', type: 'text', x: 96, y: 96, html: '<p>mesa roja</p>' }]);
       const texto = page.locator('.torv-textbody');
       await texto.click();
@@ -202,6 +202,9 @@ test('whoever types on with a gallery open is not held up by it', async ({ hoja:
   for (const tecla of ['Backspace', '4', '+', '3', 'ArrowLeft', '2', 'Enter', '7']) await page.keyboard.press(tecla);
   const formulas = () => page.evaluate(() => TORV.App.doc.serialize().regions.map((r) => r.latex));
   await expect.poll(formulas).toEqual(['4+23', '7']);
+  // what is chosen by then was not chosen for it
+  for (const tecla of ['Shift+ArrowLeft', 'Backspace', '8']) await page.keyboard.press(tecla);
+  await expect.poll(formulas).toEqual(['4+23', '8']);
 });
 
 test('Supr in a menu of a drawing leaves the drawing', async ({ hoja: page }) => {

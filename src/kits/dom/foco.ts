@@ -80,29 +80,34 @@ export function recuerdaFoco(): (ventana: HTMLElement) => void {
   };
 }
 
-/** Whether a key pressed here is for more than a caret: for a part of what a field holds, or for what is chosen on the sheet. */
-function hayElegido(n: Node): boolean {
-  const campo = campoDeTexto(n);
+/** Whether a key takes away what is chosen: a part of what a field holds, or something on the sheet. */
+function quitaLoElegido({ key, target }: KeyboardEvent): boolean {
+  const borra = key === 'Delete' || key === 'Backspace';
+  // in a text these write in place of the words
+  if (!borra && key !== 'Enter' && key !== 'Tab') return false;
+  const campo = campoDeTexto(target);
+  if (!campo) return borra;
   if (campo instanceof HTMLInputElement || campo instanceof HTMLTextAreaElement)
-    return campo.selectionStart !== campo.selectionEnd;
-  if (campo && 'selectionIsCollapsed' in campo) return !campo.selectionIsCollapsed;
-  return !campo || getSelection()?.isCollapsed === false;
+    return borra && campo.selectionStart !== campo.selectionEnd;
+  if ('selectionIsCollapsed' in campo) return borra && !campo.selectionIsCollapsed;
+  return getSelection()?.isCollapsed === false;
 }
 
-/** What takes away, leaves or moves what is chosen. */
-const DE_LO_ELEGIDO = /^(?:Tab|Enter|Delete|Backspace|Arrow\w+)$/;
+const SOLAS = new Set(['Shift', 'Control', 'Alt', 'AltGraph', 'Meta', 'CapsLock']);
 
 /**
  * A small window that was opened with the mouse leaves the focus where it was, and what is chosen there is what it was
- * opened for: the first key that would change that closes the window and does no more.
+ * opened for: a first key that takes it away closes the window and does no more. Whoever types on is not held up.
  */
 export function cierraConTeclas(vida: Oyentes, fuera: (n: Node) => boolean, cierra: () => void): void {
+  let primera = true;
   vida.en(
     document,
     'keydown',
     (ev) => {
-      const n = ev.target as Node;
-      if (!DE_LO_ELEGIDO.test(ev.key) || ev.isComposing || !fuera(n) || !hayElegido(n)) return;
+      if (!primera || SOLAS.has(ev.key) || !fuera(ev.target as Node)) return;
+      primera = false;
+      if (ev.isComposing || !quitaLoElegido(ev)) return;
       ev.preventDefault();
       ev.stopImmediatePropagation();
       cierra();

@@ -86,7 +86,7 @@ class Estuche {
   );
   private readonly estilo = boton('fa-solid fa-sliders', 'Estilo', () => {
     if (this.conFiguras) this.deFiguras = !this.deFiguras;
-    else this.deTodas = !this.deTodas;
+    else this.paraTodas(!this.deTodas);
     this.pinta();
   });
   private readonly borra = boton('fa-solid fa-trash-can', 'Borrar lo elegido (Supr)', () => {
@@ -164,6 +164,17 @@ class Estuche {
     return this.el.hidden ? null : this.el.getBoundingClientRect();
   }
 
+  private paraTodas(on: boolean): void {
+    this.deTodas = on;
+    const lienzo = TORV.App?.sheet.els.canvas;
+    if (!on || !lienzo || !this.vida) return;
+    const deLaHoja = (n: Node): boolean => this.deTodas && lienzo.contains(n) && !campoDeTexto(n);
+    cierraConTeclas(this.vida, deLaHoja, () => {
+      this.deTodas = false;
+      this.pinta();
+    });
+  }
+
   private toma(modo: HerramientaDibujo): void {
     const c = capa();
     c?.setModo(c.modo === modo ? 'puntero' : modo);
@@ -235,15 +246,6 @@ class Estuche {
     const vida = oyentes();
     this.vida = vida;
     for (const ev of ['pointerdown', 'pointermove'] as const) vida.en(window, ev, clarea, { capture: true });
-    const deLaHoja = (n: Node): boolean => lienzo.contains(n) && !campoDeTexto(n);
-    cierraConTeclas(
-      vida,
-      (n) => !this.conFiguras && this.conEstilo !== null && deLaHoja(n),
-      () => {
-        this.deTodas = false;
-        this.pinta();
-      },
-    );
     const coloca = porFotograma(() => this.coloca());
     const vigia = new ResizeObserver(coloca);
     vigia.observe(lienzo);
