@@ -97,12 +97,6 @@ const esElMismo = (a) => (b) => a.fichero === b.fichero && (!a.prueba || !b.prue
  * again. Both are told, as what fails at times may be a fault that a user meets at times.
  */
 async function repite(prueba, primera) {
-  // the tool broke off before any test had told how it ended
-  const rota = primera.bien === 0 && primera.fallan.length > 0 && primera.fallan.every(({ fichero }) => !fichero);
-  if (prueba.aSolas && rota) {
-    const segunda = await pasa({ ...prueba, nombre: `${prueba.nombre}, otra vez` });
-    return { ...segunda, aVeces: segunda.fallan.length > 0 ? [] : primera.fallan };
-  }
   const ficheros = [...new Set(primera.fallan.map(({ fichero }) => fichero).filter(Boolean))];
   if (!prueba.aSolas || ficheros.length === 0) return primera;
   const nombre = `${prueba.nombre}, otra vez y a solas`;
