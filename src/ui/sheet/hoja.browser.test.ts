@@ -1,7 +1,7 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { paraElReloj, pasan } from '../../../tools/reloj';
-import type { Region } from '../../core/documento/tipos';
+import type { OpcionMenu, Region } from '../../core/documento/tipos';
 import { plano } from '../../kits/plano';
 import type { BaseRegion } from '../../regions/base';
 import { TORV } from '../../torv';
@@ -693,4 +693,31 @@ test('the menu of a region acts on the whole selection', () => {
   expect(a.el!.querySelector('.torv-lock-badge')).not.toBeNull();
   entrada('Eliminar').run();
   expect(doc.regions.size).toBe(3);
+});
+
+describe('the menu of a region while somebody writes in another one', () => {
+  /** Chooses an entry; by then the focus is back in the field, and a text has the frame with it. */
+  const elige = async (texto: boolean, ...rotulos: string[]) => {
+    const campo = document.createElement('input');
+    a.el!.append(campo);
+    doc.select([c.id]);
+    let entrada: { run?(): void; sub?: OpcionMenu[] } = { sub: hoja._menuItems(c) };
+    for (const rotulo of rotulos)
+      entrada = entrada.sub!.find((o) => 'label' in o && o.label === rotulo) as typeof entrada;
+    if (texto) doc.select([a.id]);
+    campo.focus();
+    entrada.run!();
+    await fotograma();
+    return [[...doc.selection], document.activeElement === campo];
+  };
+
+  test.each([
+    ['text', true],
+    ['formula', false],
+  ])('an order leaves who writes a %s there, unless it has opened something of its region', async (_, texto) => {
+    const boton = c.el!.querySelector('button')!;
+    c.contextActions = () => [{ label: 'Editar', run: () => boton.focus() }];
+    expect(await elige(texto, 'Bloquear')).toEqual([[a.id], true]);
+    expect([await elige(texto, 'Editar'), document.activeElement]).toEqual([[[c.id], false], boton]);
+  });
 });

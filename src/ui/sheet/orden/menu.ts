@@ -1,5 +1,7 @@
 import type { OpcionMenu, Region } from '../../../core/documento/tipos';
 import type { AccionCapa, Alineacion, Referencia, Reparto } from '../../../core/servicios';
+import { campoDeTexto, focoHondo } from '../../../kits/dom';
+import { regionDelFoco } from '../dentro';
 import type { Sheet } from '../sheet';
 import { centraEnPagina } from './alinea';
 import { menuAspecto } from './aspecto';
@@ -96,19 +98,21 @@ function menuDistribuir(hoja: Sheet): OpcionMenu {
 }
 
 /**
- * Whoever was writing elsewhere gets the focus back, and with it the frame, before an entry does anything: it is for the
- * region of its menu all the same. The frame goes back to who writes, unless the entry has chosen something itself.
+ * Whoever was writing elsewhere gets the focus back, and a text the frame with it, before an entry does anything: it is for
+ * the region of its menu all the same. The frame goes back to who writes, unless the entry has chosen something itself, or
+ * has opened a card or a field of its region, which has the keys now.
  */
 function para(ids: readonly string[], hoja: Sheet, entrada: OpcionMenu): OpcionMenu {
   if (entrada.sep) return entrada;
   const { run, sub } = entrada;
   const { doc } = hoja;
   const sonEllas = (): boolean => ids.length === doc.selection.size && ids.every((id) => doc.selection.has(id));
+  const enEllas = (): boolean => ids.includes(regionDelFoco() ?? '');
   const hace = (): void => {
-    const antes = sonEllas() ? null : [...doc.selection];
-    if (antes) doc.select([...ids]);
+    const escrita = !enEllas() && campoDeTexto(focoHondo()) ? regionDelFoco() : null;
+    if (!sonEllas()) doc.select([...ids]);
     run!();
-    if (antes && (doc.selection.size === 0 || sonEllas())) doc.select(antes);
+    if (escrita && !enEllas() && (doc.selection.size === 0 || sonEllas())) doc.select([escrita]);
   };
   return { ...entrada, ...(run && { run: hace }), ...(sub && { sub: sub.map((e) => para(ids, hoja, e)) }) };
 }
