@@ -9,7 +9,7 @@ import { arrastra, banco, fotograma } from './banco.prueba';
 import { updateCtxbar } from './orden/ctxbar';
 
 await page.viewport(1000, 700);
-const { doc, hoja, els, pon, pasos, dicho, menus } = banco();
+const { doc, hoja, els, app, pon, pasos, dicho, menus } = banco();
 let [a, b, c]: [Region, Region, Region] = [] as never;
 const clics = (r: Region): number => (r as unknown as { clics: number[][] }).clics.length;
 const sitios = () => [a, b, c].map((r) => [r.x, r.y]);
@@ -719,5 +719,11 @@ describe('the menu of a region while somebody writes in another one', () => {
     c.contextActions = () => [{ label: 'Editar', run: () => boton.focus() }];
     expect(await elige(texto, 'Bloquear')).toEqual([[a.id], true]);
     expect([await elige(texto, 'Editar'), document.activeElement]).toEqual([[[c.id], false], boton]);
+  });
+
+  test('the colour that it asks for is for its region', async () => {
+    app.modal = () => Promise.resolve(true);
+    await elige(true, 'Aspecto', 'Color de fondo', 'Otro color…');
+    expect([a, c].map((r) => r.style.fondo)).toEqual([undefined, '#fef3c7']);
   });
 });

@@ -45,9 +45,14 @@ export function ponAspecto(hoja: Sheet, regiones: Region[], parche: Partial<Esti
   });
 }
 
-function aplica(hoja: Sheet, r: Region, parche: Partial<Estilo> | null, label: string): void {
+/** The regions that the menu is for. */
+function suyas(hoja: Sheet, r: Region): Region[] {
   const elegidas = hoja.doc.selected();
-  ponAspecto(hoja, elegidas.length > 0 ? elegidas : [r], parche, label);
+  return elegidas.length > 0 ? elegidas : [r];
+}
+
+function aplica(hoja: Sheet, r: Region, parche: Partial<Estilo> | null, label: string): void {
+  ponAspecto(hoja, suyas(hoja, r), parche, label);
 }
 
 /** Asks for a colour; the answer is always a valid one. */
@@ -87,7 +92,9 @@ function colores(
   lista: [string, string][],
 ): OpcionMenu {
   const actual = (r.style[clave] ?? '').toLowerCase();
-  const pon = (color: string): void => aplica(hoja, r, { [clave]: color }, rotulo);
+  // once a dialog is answered, whoever was writing elsewhere is chosen again
+  const regiones = suyas(hoja, r);
+  const pon = (color: string): void => ponAspecto(hoja, regiones, { [clave]: color }, rotulo);
   return {
     label: rotulo,
     icon: clave === 'color' ? 'fa-solid fa-palette' : 'fa-solid fa-fill-drip',
