@@ -135,6 +135,24 @@ test('a press that is no drag belongs to the region, but not with Shift', async 
   expect([...doc.selection]).toEqual([a.id]);
 });
 
+test('with Shift a field is chosen with its region: the next key is for all that have a frame', async () => {
+  const campo = document.createElement('input');
+  c.el!.append(campo);
+  const pulsa = async (...modifiers: 'Shift'[]) => {
+    await userEvent.click(campo, { modifiers });
+    return [[...doc.selection], document.activeElement];
+  };
+  doc.select([a.id]);
+  expect(await pulsa('Shift')).toEqual([[a.id, c.id], els.canvas]);
+  // whoever writes there chooses letters with it
+  expect([await pulsa(), await pulsa('Shift')].map(([, foco]) => foco)).toEqual([campo, campo]);
+  doc.select([b.id]);
+  els.canvas.focus();
+  await pulsa('Shift');
+  await userEvent.keyboard('{Delete}');
+  expect([...doc.regions.keys()]).toEqual([a.id]);
+});
+
 test('a control keeps its press; with Alt it moves its region', async () => {
   const boton = c.el!.querySelector('button')!;
   await arrastra(boton, 60, 0);

@@ -1,5 +1,5 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
-import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
+import { campoDeTexto, campoFormulaDe, focoDentro, focoHondo } from '../../../kits/dom';
 import { esDoble, siLevanta } from '../../../kits/gestos';
 import { TORV } from '../../../torv';
 import { sobreLoDeAbajo } from '../cruz';
@@ -117,8 +117,18 @@ const llena = ({ els: { canvas } }: Sheet, { el }: Region): boolean => {
   return width > 0.8 * canvas.clientWidth && height > 0.4 * canvas.clientHeight;
 };
 
+/**
+ * With Shift the region of a field that nobody is writing in is chosen with the others: the field would take the keys that
+ * are for all of them.
+ */
+function sumaCampo(hoja: Sheet, { button, shiftKey, target }: PointerEvent): boolean {
+  const campo = button === 0 && shiftKey && (campoDeTexto(target) ?? (target as Element).closest('.torv-mf-sitio'));
+  const r = campo ? regionDe(hoja, campo) : null;
+  return !!r && !focoDentro(r.el) && [...hoja.doc.selection].some((id) => id !== r.id);
+}
+
 function enRegion(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): void {
-  const control = !ev.altKey && esInteractivo(blanco, r);
+  const control = !ev.altKey && esInteractivo(blanco, r) && !sumaCampo(hoja, ev);
   // Only a region that is already chosen follows a finger at once: on any other it scrolls the sheet.
   if (ev.pointerType === 'touch' && (control || !r.selected || llena(hoja, r))) {
     enRegionConDedo(hoja, ev, r, control);
@@ -249,7 +259,7 @@ export function enlazaGestos(hoja: Sheet): void {
   paper.addEventListener(
     'pointerdown',
     (ev) => {
-      if (!formulaAjena(ev) && !sobreFormula(ev)) return;
+      if (!formulaAjena(ev) && !sobreFormula(ev) && !sumaCampo(hoja, ev)) return;
       ev.stopPropagation();
       alPulsar(hoja, ev, ultimas);
     },
