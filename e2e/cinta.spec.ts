@@ -108,6 +108,11 @@ test('who looks at something in the middle of a word or a number, and leaves it,
     await page.keyboard.press('F7');
     await expect(page.locator('.torv-orto :focus')).toBeVisible();
   };
+  const buscaUnidad = async () => {
+    await page.getByRole('tab', { name: 'Unidades', exact: true }).first().click();
+    await page.getByRole('button', { name: 'Ver todos: Longitud' }).click();
+    await expect(page.locator('.torv-popover input:focus')).toBeVisible();
+  };
   const menuDeOtra = async () => {
     await page.locator('[data-id="otra"] .torv-mf-fallback').click({ button: 'right' });
     await expect(page.locator('[role="menuitem"]:focus')).toBeVisible();
@@ -120,6 +125,7 @@ test('who looks at something in the middle of a word or a number, and leaves it,
     [() => page.getByLabel('Buscar en el panel').first().click(), escapa],
     [ortografia, escapa],
     [() => page.keyboard.press('F5'), escapa],
+    [buscaUnidad, () => page.keyboard.press('F5').then(escapa)],
     [() => page.mouse.click(700, 600, { button: 'right' }), async () => {}],
     [emojis, escapa],
     [emojis, () => figuras.click()],

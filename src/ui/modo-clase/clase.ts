@@ -86,8 +86,10 @@ export class Clase {
     if (this.activo || !app?.sheet) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
-    const antes = focoHondo();
+    const foco = focoHondo();
     pulsaFuera();
+    // the search of a gallery goes with it, and gives the focus back to the formula that it was opened for
+    const antes = foco?.isConnected ? foco : focoHondo();
     // while the page is still as it was this costs no layout
     sueltaHoja(app);
     document.documentElement.dataset.clase = '1';
