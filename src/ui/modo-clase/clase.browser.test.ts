@@ -118,6 +118,19 @@ test('what was open over the sheet is gone as the class begins, and takes none o
   expect([M.encendido(), Pagina.get().hf?.enc.izq]).toEqual([false, 'Colegio']);
 });
 
+test('a window that covers the page is left before a class begins behind it', async () => {
+  const grande = el('div', { role: 'dialog', 'aria-modal': 'true' });
+  document.body.append(grande);
+  M.entrar();
+  expect(M.encendido()).toBe(false);
+  grande.remove();
+  M.entrar();
+  document.body.append(grande);
+  await userEvent.keyboard('{Escape}{F5}');
+  grande.remove();
+  expect(M.encendido()).toBe(true);
+});
+
 test('a stray key changes nothing; it writes where somebody pressed on the paper', async () => {
   const r = pon({ x: 60, y: 60 });
   doc.select([r.id]);

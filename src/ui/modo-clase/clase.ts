@@ -8,7 +8,7 @@ import { muestraAyuda } from './ayuda';
 import { type Barra, creaBarra } from './barra';
 import { Crono } from './crono';
 import { ordenDeClase } from './orden';
-import { alTeclear } from './teclas';
+import { alTeclear, hayGrande } from './teclas';
 
 const MARCA = 'is-clase-foco';
 const CADA = 250;
@@ -83,7 +83,7 @@ export class Clase {
 
   entrar(): void {
     const app = TORV.App;
-    if (this.activo || !app?.sheet) return;
+    if (this.activo || !app?.sheet || hayGrande()) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
     const foco = focoHondo();

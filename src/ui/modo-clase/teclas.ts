@@ -27,9 +27,14 @@ const ACCIONES: Record<string, (c: Clase) => void> = {
 /** The pointer's own keys while it is on. */
 const DEL_PUNTERO = ['escape', 'l', 'm'];
 
-/** What lies over the sheet answers its keys itself: a dialog, a menu, a list of names under a formula. */
+/** A window that covers the page without being one of its dialogs: the large plane of a laboratory. */
+export const hayGrande = (): boolean => document.querySelector('body > [aria-modal="true"]') !== null;
+
+/** What lies over the sheet answers its keys itself: a dialog, a large plane, a menu, a list of names under a formula. */
 const hayVentana = (): boolean =>
-  Boolean(TORV.App?.modalOpen() || TORV.AutoFormula?.abierta() || TORV.AutoUnidades?.abierta()) || hayEncima();
+  Boolean(TORV.App?.modalOpen() || TORV.AutoFormula?.abierta() || TORV.AutoUnidades?.abierta()) ||
+  hayGrande() ||
+  hayEncima();
 
 /** A button that the keyboard reached is pressed by these two; one that the mouse pressed last is not. */
 const pulsaBoton = (tecla: string, foco: Element | null): boolean =>
