@@ -32,7 +32,7 @@ function inserta(campo: HTMLInputElement, signo: string): void {
 
 /**
  * A small field on the paper, where the label goes. Enter, a press outside and keys that lead out of it put it there, Escape
- * gives it up.
+ * puts its symbols away, and then gives it up.
  */
 export function abreEditorTexto(o: OpcionesEditor): void {
   cierraEditorTexto();
@@ -61,7 +61,8 @@ export function abreEditorTexto(o: OpcionesEditor): void {
       ev.stopPropagation();
       if (ev.isComposing || (ev.key !== 'Enter' && ev.key !== 'Escape')) return;
       ev.preventDefault();
-      cierra(ev.key === 'Enter');
+      if (ev.key === 'Escape' && !signos.hidden) alternaSignos();
+      else cierra(ev.key === 'Enter');
     },
   });
   const signos = el(
@@ -69,6 +70,10 @@ export function abreEditorTexto(o: OpcionesEditor): void {
     { class: 'torv-dib-signos', role: 'group', aria: { label: 'Letras griegas y símbolos' }, hidden: true },
     SIMBOLOS.map((s) => el('button', { type: 'button', title: `Escribir ${s}`, onclick: () => inserta(campo, s) }, s)),
   );
+  const alternaSignos = (): void => {
+    signos.hidden = !signos.hidden;
+    coloca();
+  };
   const boton = (titulo: string, cara: string | HTMLElement, onclick: () => void): HTMLElement =>
     el('button', { type: 'button', class: 'torv-ibtn', title: titulo, 'aria-label': titulo, onclick }, cara);
   const caja = sinFoco(
@@ -79,10 +84,7 @@ export function abreEditorTexto(o: OpcionesEditor): void {
         'div',
         { class: 'torv-dib-escribe-fila' },
         campo,
-        boton('Letras griegas y símbolos', 'αΩ', () => {
-          signos.hidden = !signos.hidden;
-          coloca();
-        }),
+        boton('Letras griegas y símbolos', 'αΩ', alternaSignos),
         boton('Poner la etiqueta (Enter)', icono('fa-solid fa-check'), () => cierra(true)),
         boton('Cancelar (Esc)', icono('fa-solid fa-xmark'), () => cierra(false)),
       ),

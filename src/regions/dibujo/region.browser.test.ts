@@ -241,6 +241,17 @@ test('a label is not lost when keys lead out of its field', async () => {
   await expect.poll(() => [campo.isConnected, pasos().at(-1)]).toEqual([false, 'Escribir la etiqueta']);
 });
 
+test('Escape puts the symbols of a label away, and gives it up when there are none', async () => {
+  pon([texto('F')]).editaTexto(0);
+  const campo = document.querySelector<HTMLInputElement>('.torv-dib-campo')!;
+  await expect.poll(() => document.activeElement).toBe(campo);
+  await userEvent.click(page.getByRole('button', { name: 'Letras griegas y símbolos' }));
+  for (const queda of [true, false]) {
+    await userEvent.keyboard('{Escape}');
+    expect(campo.isConnected).toBe(queda);
+  }
+});
+
 test('the style of the whole drawing is changed beside it, and not over it', async () => {
   await page.viewport(1400, 700);
   papel.style.cssText = 'position: fixed; inset: 0 auto auto 0; width: 1400px; height: 600px';
