@@ -192,8 +192,8 @@ test('a sheet of one page comes out on one piece of paper', async ({ page, casas
 });
 
 test('arrows are printed over their axes', async ({ hoja: page }) => {
-  const vectores = [{ id: 'v', nombre: 'F', valor: '30 N∠90°', desde: [0, 0] }];
-  await page.evaluate((r) => void TORV.App.doc.add(r as never), { ...fuerzas(), vectores, x: 76, y: 76, w: 400 });
+  const vectores = [{ id: 'v', nombre: 'F', valor: '30 N∠90°', desde: [0, 0], ver: { rotulo: false } }];
+  await page.evaluate((r) => void TORV.App.doc.add(r as never), { ...fuerzas(), vectores, x: 76, y: 76, w: 640 });
   await expect(page.locator('.torv-vec-capa')).toBeVisible();
   const pdf = await page.pdf({ preferCSSPageSize: true });
   // the program reads what it has printed
@@ -202,14 +202,31 @@ test('arrows are printed over their axes', async ({ hoja: page }) => {
     const bytes = Uint8Array.from(atob(datos), (c) => c.charCodeAt(0));
     void TORV.ImportarPdf.abre(new File([bytes], 'a.pdf'));
   }, pdf.toString('base64'));
-  const tintas = await page.locator('.torv-pdf-mini canvas').evaluate((hoja) => {
-    const { width, height } = hoja as HTMLCanvasElement;
-    // beside the arrow, from top to bottom
-    const [x, y, alto] = [(400 / 816) * width, (100 / 1056) * height, (150 / 1056) * height];
-    const { data } = (hoja as HTMLCanvasElement).getContext('2d')!.getImageData(x, y, 1, alto);
-    return new Set(data).size;
+  await page.getByRole('button', { name: 'Recortar un trozo de la página 1' }).click();
+  const visto = await page.locator('.torv-pdf-recorte canvas').evaluate((hoja) => {
+    const { width } = hoja as HTMLCanvasElement;
+    const [x, y, w, h] = [90, 90, 610, 260].map((n) => Math.round((n * width) / 816)) as [
+      number,
+      number,
+      number,
+      number,
+    ];
+    const { data } = (hoja as HTMLCanvasElement).getContext('2d')!.getImageData(x, y, w, h);
+    const [columnas, filas] = [new Array<number>(w).fill(0), new Array<number>(h).fill(0)];
+    const flecha: [number, number][] = [];
+    for (let i = 0; i < w * h; i++) {
+      const [r, g, b] = data.subarray(4 * i) as unknown as [number, number, number];
+      if (b - r > 90) flecha.push([i % w, Math.floor(i / w)]);
+      else if (Math.max(r, g, b) < 110) {
+        columnas[i % w]!++;
+        filas[Math.floor(i / w)]!++;
+      }
+    }
+    const mayor = (cuentas: number[]): number => cuentas.indexOf(Math.max(...cuentas));
+    return { origen: [mayor(columnas), mayor(filas)] as const, punta: flecha[0]!, cola: flecha.at(-1)! };
   });
-  expect(tintas).toBeGreaterThan(1);
+  const separa = [visto.cola[0] - visto.origen[0], visto.cola[1] - visto.origen[1], visto.punta[0] - visto.origen[0]];
+  expect(Math.max(...separa.map(Math.abs))).toBeLessThan(3);
   await page.keyboard.press('Escape');
 });
 
