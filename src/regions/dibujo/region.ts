@@ -1,6 +1,6 @@
 import type { AlgunTrazo, CapaInstrumentos } from '../../core/ajenos';
 import type { Bloque } from '../../core/documento/contenido';
-import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Caja, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { conDedo, el, svg } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import {
@@ -251,6 +251,14 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
 
   trazosAbsolutos(): { t: AlgunTrazo; i: number }[] {
     return this.trazos.map((t, i) => ({ t: mueve(t, this.x, this.y), i }));
+  }
+
+  /** Each stroke that is seen, and its place on the sheet. */
+  enHoja(): { el: SVGElement; caja: Caja }[] {
+    return this.pintor.pintados.flatMap(({ t, el: nodo }) => {
+      const m = cajaDe([t]);
+      return m ? [{ el: nodo, caja: { x: this.x + m[0], y: this.y + m[1], w: m[2] - m[0], h: m[3] - m[1] } }] : [];
+    });
   }
 
   /** Shows a stroke as about to go. */

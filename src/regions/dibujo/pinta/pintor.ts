@@ -26,7 +26,7 @@ export class Pintor {
     { class: 'torv-dib-marco-hit', x: 0.5, y: 0.5, rx: 3, fill: 'none' },
     svg('title', null, BORDE),
   );
-  private pintados: Pintado[] = [];
+  pintados: readonly Pintado[] = [];
   private conMarcas = false;
 
   constructor(

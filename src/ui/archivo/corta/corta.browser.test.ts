@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
+import '../../../regions/dibujo';
 import '../../../regions/table';
 import '../../../regions/text';
 import { svg } from '../../../kits/dom';
@@ -69,6 +70,60 @@ test.each([0.5, 1, 2])('at a zoom of %s rows and lines go on over the pages, and
   vuelve();
   expect(els.layer.innerHTML.replaceAll(' style=""', '')).toBe(html.replaceAll(' style=""', ''));
   expect(document.body.className).toBe('');
+});
+
+test.each<[string, lineas: number[], marcas: [x: number, y: number, h: number][]]>([
+  [
+    'on one page',
+    [100, 150, 200, 250, 300],
+    [
+      [90, 145, 58],
+      [90, 245, 58],
+    ],
+  ],
+  [
+    'at a page’s end',
+    [800, 850, 900, 950, 1000, 1050, 1300],
+    [
+      [90, 795, 58],
+      [90, 945, 58],
+      [90, 1295, 58],
+    ],
+  ],
+  [
+    'beside the lines of two pages',
+    [850, 900, 950, 1300],
+    [
+      [400, 855, 30],
+      [400, 1305, 30],
+    ],
+  ],
+  ['a long one beside many lines', [800, 850, 900, 950, 1000, 1300], [[90, 795, 250]]],
+])('pencil marks stand on paper where they stand on the screen: %s', (_, ys, marcas) => {
+  const lineas = ys.map((y) => pon({ x: 96, y, w: 160 }).el!);
+  const [x, y] = [marcas[0]![0], marcas[0]![1]];
+  const trazos = marcas.map(([, arriba, h]) => ({
+    t: 'seg',
+    p: [5, arriba - y + 1, 50, arriba - y + h - 1],
+    c: 'tinta',
+    g: 1,
+  }));
+  pon({ type: 'dibujo', x, y, w: 60, h: marcas.at(-1)![1] + marcas.at(-1)![2] - y, trazos });
+  const rayas = [...els.layer.querySelectorAll('.torv-dib-linea')];
+  const arriba = (n: Element): number => n.getBoundingClientRect().top;
+  /** How far each mark begins below the last line that begins above its middle. */
+  const lugares = () => {
+    const tops = lineas.map(arriba);
+    return rayas.map((raya, i) => Math.round(arriba(raya) - tops[ys.findLastIndex((l) => l <= marcas[i]![1] + 10)]!));
+  };
+  const [antes, sitio] = [lugares(), lineas.map(arriba)];
+  const { vuelve } = cortaPaginas(hoja);
+  expect(lugares()).toEqual(antes);
+  // only what a page's end would cut moves, and what follows it
+  if (ys[0]! < 800) expect(lineas.map(arriba)).toEqual(sitio);
+  else if (marcas.length > 1) expect(arriba(lineas[0]!)).toBe(sitio[0]);
+  vuelve();
+  expect([lugares(), lineas.map(arriba)]).toEqual([antes, sitio]);
 });
 
 test('no title is left at the end of a page without the first of its list', () => {

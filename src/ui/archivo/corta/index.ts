@@ -5,9 +5,10 @@ import { ponComoPapel } from '../../../kits/dom';
 import { registra } from '../../../torv';
 import { altos, margenes } from '../../encabezados/franjas';
 import { conCabezas, parteColumnas, repiteCabezas } from './columnas';
+import { type Linea, type Marca, marcasDe } from './marcas';
 import { Papel } from './papel';
 import { parte } from './parte';
-import { ajusta, cuerpoDe, haceSitio, type Pieza, reparte } from './reparte';
+import { ajusta, cuerpoDe, haceSitio, type Pagina, type Pieza, reparte } from './reparte';
 
 export interface Cortado {
   /** Where what is printed ends. */
@@ -18,7 +19,7 @@ export interface Cortado {
 
 interface Bloque extends Pieza {
   r: Region;
-  encima: Region[];
+  encima: Marca[];
   /** It was made smaller. */
   menor?: true;
 }
@@ -52,28 +53,32 @@ function comoTitulo(r: Region): Pick<Pieza, 'titulo' | 'presenta'> {
   return { titulo: esTitulo(llenos.at(-1)), presenta: esTitulo(llenos[0]) && altoDe(r) < ANUNCIO };
 }
 
+/** How far down a piece reaches with what is marked on it. What is marked over more than a page goes on over it. */
+const conMarcas = (h: number, y: number, marcas: readonly Marca[], cuerpo: number): number =>
+  Math.max(h, ...marcas.map((m) => m.fin() - y).filter((suyo) => suyo <= cuerpo));
+
 /** What stands by itself, each with what lies on it. Whatever has nothing to print takes no room. */
-function bloques(hoja: VistaHoja): Bloque[] {
-  const { doc } = hoja;
+function bloques({ doc }: VistaHoja, pagina: Pagina): Bloque[] {
   const sueloDe = soportes(doc);
-  const encima = new Map<Region, Region[]>();
-  const suelos: Region[] = [];
-  for (const r of doc.regions.values()) {
-    if (!r.el?.isConnected) continue;
-    const suelo = sueloDe(r);
-    if (suelo) encima.set(suelo, [...(encima.get(suelo) ?? []), r]);
-    else suelos.push(r);
-  }
-  return suelos.map((r) => {
-    const { x, y, w, h } = r.bounds();
+  const encima = new Map<Region, Marca[]>();
+  const todas = [...doc.regions.values()].filter((r) => r.el?.isConnected).map((r) => ({ r, suelo: sueloDe(r) }));
+  const caja = (r: Region): Linea => ({ r, ...r.bounds() });
+  const lineas = todas.flatMap(({ r, suelo }) => (suelo || r.calco ? [] : caja(r))).sort((a, b) => a.y - b.y);
+  const dibujos = todas.flatMap(({ r, suelo }) => {
+    const marcas = suelo || r.calco ? marcasDe(r, suelo, lineas, pagina) : [];
+    for (const m of marcas) encima.set(m.suelo, [...(encima.get(m.suelo) ?? []), m]);
+    return r.calco && marcas.length === 0 ? caja(r) : [];
+  });
+  return [...lineas, ...dibujos].map(({ r, x, y, w, h }) => {
+    const marcas = encima.get(r) ?? [];
     return {
       r,
-      encima: encima.get(r) ?? [],
+      encima: marcas,
       x,
       y,
       w,
       h,
-      antes: h,
+      antes: conMarcas(h, y, marcas, cuerpoDe(pagina)),
       ...comoTitulo(r),
       comienzo: CONTINUOS.has(r.type) ? undefined : CARTA,
       sigue: r.type === 'table',
@@ -156,10 +161,13 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
   const libre = hoja.pageMode === 'libre';
   const pagina = { alto: hoja.pageSize().h, enc, pie };
   const p = new Papel(hoja, pagina);
-  const piezas = bloques(hoja);
+  const cuerpo = cuerpoDe(pagina);
+  const piezas = bloques(hoja, pagina);
   enBlanco(hoja, p);
   const mueve = (b: Bloque, cuanto: number): void => {
-    if (cuanto !== 0) for (const r of [b.r, ...b.encima]) p.estilo(r.el!, 'margin-top', `${cuanto}px`);
+    if (cuanto === 0) return;
+    p.estilo(b.r.el!, 'margin-top', `${cuanto}px`);
+    for (const m of b.encima) m.baja(cuanto, p);
   };
   try {
     for (const { r } of piezas) {
@@ -171,8 +179,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     ponComoPapel(true);
     for (const { r } of piezas) encoge(r, p);
     for (const b of piezas) {
-      b.h = altoDe(b.r);
-      for (const r of b.encima) b.h = Math.max(b.h, r.y + altoDe(r) - b.y);
+      b.h = conMarcas(altoDe(b.r), b.y, b.encima, cuerpo);
       if (CARTAS.test(b.r.type)) b.comienzo = comienzoDe(b.r, p);
     }
     const impresas = piezas.filter((b) => b.h > 0);
@@ -192,15 +199,21 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
             pagina,
             (b, cuanto) => {
               mueve(b, cuanto);
-              return p.huecosDe(b.r.el!, () => abre(b, p));
+              const huecos = p.huecosDe(b.r.el!, () => abre(b, p));
+              // a text flows round a photo wherever it ends a page; what is drawn goes with the words
+              for (const m of b.encima.filter((m) => m.dibujada)) {
+                const mas = huecos.reduce((n, h) => n + (b.y + h.y <= m.y ? h.alto : 0), 0);
+                if (mas > 0) m.baja(cuanto + mas, p);
+              }
+              return huecos;
             },
             piezas,
           );
     for (const b of impresas) if (!b.r.el!.classList.contains('es-partida')) mueve(b, baja.get(b)!);
-    const fin = impresas.reduce(
-      (n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, b.menor ? 0 : altoDe(b.r))),
-      0,
-    );
+    const fin = impresas.reduce((n, b) => {
+      const marcas = b.encima.map((m) => m.fin() - b.y);
+      return Math.max(n, b.y + baja.get(b)! + Math.max(b.h, b.menor ? 0 : altoDe(b.r), ...marcas));
+    }, 0);
     return { fin, vuelve: () => p.vuelve() };
   } catch (error) {
     p.vuelve();

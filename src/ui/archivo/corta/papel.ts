@@ -77,7 +77,7 @@ export class Papel {
   }
 
   /** Until everything goes back. */
-  estilo(nodo: Caja, propiedad: string, valor: string): void {
+  estilo(nodo: HTMLElement | SVGElement, propiedad: string, valor: string): void {
     const antes = nodo.style.getPropertyValue(propiedad);
     const peso = nodo.style.getPropertyPriority(propiedad);
     nodo.style.setProperty(propiedad, valor, 'important');
