@@ -60,6 +60,23 @@ test('a saved drawing comes back byte for byte, also what a later version drew',
   expect(pon([], { w: null, h: null }).bounds()).toMatchObject({ w: 420, h: 260 });
 });
 
+test('a chosen label of one letter can be taken hold of again, and its handles stretch it from where they stand', async () => {
+  const r = pon([texto('F')]);
+  r.doc.select([r.id]);
+  r.seleccionaTrazo(0);
+  const letra = objetos(r)[0]!;
+  const { left, top, width, height } = letra.querySelector('.torv-dib-linea')!.getBoundingClientRect();
+  for (const x of [0.2, 0.5, 0.8])
+    for (const y of [0.2, 0.5, 0.8])
+      expect(letra.contains(document.elementFromPoint(left + x * width, top + y * height))).toBe(true);
+  const esquina = r.svgAsas.querySelector('[data-asa="se"] > .torv-dib-asa-zona')!;
+  await arrastra(esquina, 10, 20);
+  expect(r.trazos[0]!.xf).toMatchObject({
+    sx: expect.closeTo(1 + 10 / width, 0),
+    sy: expect.closeTo(1 + 20 / height, 0),
+  });
+});
+
 test('it lies over the sheet like tracing paper: only what is drawn takes the pointer', () => {
   const debajo = el('button', {
     style: { position: 'absolute', left: '100px', top: '100px', width: '300px', height: '200px' },

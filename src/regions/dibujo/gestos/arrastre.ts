@@ -8,6 +8,7 @@ import { conNuevos, deVarios } from '../ediciones';
 import { guarda } from '../guarda';
 import type { DibujoRegion } from '../region';
 import { zoom } from '../tipos';
+import { separa } from './asas';
 
 /** A hand that presses trembles. */
 const UMBRAL = 3;
@@ -86,5 +87,11 @@ export const empiezaSolido = (r: DibujoRegion, ev: PointerEvent): void =>
 
 export function empiezaEscalar(r: DibujoRegion, ev: PointerEvent, asa: Asa): void {
   const varias = r.multi.length > 0;
-  arrastra(r, ev, (t, _, p, mayus) => escalaConAsa(t, asa, p, mayus || varias), deVarias(r, 'Escalar'));
+  let fuera: P2 | undefined;
+  const escala: Cambia = (t, _, p, mayus) => {
+    // the corner follows the pointer at the distance that its handle had from it
+    fuera ??= separa(t, asa);
+    return escalaConAsa(t, asa, [p[0] - fuera[0], p[1] - fuera[1]], mayus || varias);
+  };
+  arrastra(r, ev, escala, deVarias(r, 'Escalar'));
 }

@@ -134,10 +134,43 @@ function cabe(pos: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
   return Math.hypot(a[0] - b[0], a[1] - b[1]) >= 3.5 * t.lado * t.k;
 }
 
+/** Between the press zones of a small figure's handles. */
+const LIBRE = 12;
+
+/**
+ * Where the handles of a figure stand: on its frame, or further out round one that their press zones would cover, such as a
+ * label of one letter. Else nobody could take hold of it to move it.
+ */
+export function sitios(t: AlgunTrazo | null): Record<Asa | 'c', P2> | null {
+  const pos = conocido(t) ? posAsas(t) : null;
+  if (!pos) return null;
+  const { k, zona } = talla();
+  const medio = ((2 * zona + LIBRE) * k) / 2;
+  const [ex, ey] = [pos.e[0] - pos.c[0], pos.e[1] - pos.c[1]];
+  const [sx, sy] = [pos.s[0] - pos.c[0], pos.s[1] - pos.c[1]];
+  const [ancho, alto] = [Math.hypot(ex, ey), Math.hypot(sx, sy)];
+  if (Math.max(ancho, alto) >= medio || ancho + alto === 0) return pos;
+  // a flat one has one direction, and the other across it
+  const [ux, uy] = ancho > 0 ? [ex / ancho, ey / ancho] : [sy / alto, -sx / alto];
+  const [vx, vy] = alto > 0 ? [sx / alto, sy / alto] : [-uy, ux];
+  const fuera = (asa: Asa): P2 => {
+    const i = (medio - ancho) * (Number(asa.includes('e')) - Number(asa.includes('w')));
+    const j = (medio - alto) * (Number(asa.includes('s')) - Number(asa.includes('n')));
+    return [pos[asa][0] + i * ux + j * vx, pos[asa][1] + i * uy + j * vy];
+  };
+  return { ...pos, ...(Object.fromEntries(ESCALAN.map((asa) => [asa, fuera(asa)])) as Record<Asa, P2>) };
+}
+
+/** How far outside its corner or side a handle stands. */
+export function separa(t: AlgunTrazo, asa: Asa): P2 {
+  const [en, de] = [sitios(t)?.[asa], posAsas(t)?.[asa]];
+  return en && de ? [en[0] - de[0], en[1] - de[1]] : [0, 0];
+}
+
 /** Draws the handles of what is chosen. Stretched to one side, those of several that are turned would be sheared. False when there are none. */
 export function pintaAsas(r: DibujoRegion): boolean {
   const objeto = r.selected && !r.locked ? enMano(r) : null;
-  const pos = conocido(objeto) ? posAsas(objeto) : null;
+  const pos = sitios(objeto);
   if (!pos) {
     r.svgAsas.replaceChildren();
     return false;
@@ -154,7 +187,9 @@ export function pintaAsas(r: DibujoRegion): boolean {
     poligono(marco, 'torv-dib-asa-marco', 1.2 * t.k, `${5 * t.k} ${3 * t.k}`),
     ...botones(r, marco, t),
     ...deGiro(pos, t),
-    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(pos, a, t))).map((a) => deEscala(a, pos[a], t)),
+    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(posAsas(objeto!)!, a, t))).map((a) =>
+      deEscala(a, pos[a], t),
+    ),
   );
   return true;
 }
