@@ -32,6 +32,25 @@ function corre(doc: Documento, siguen: Pieza[], delta: number, mide: (r: Region)
   }
 }
 
+/**
+ * What moves down from a height on. What is drawn round its first line begins a little above that, and goes along; what marks
+ * lines that stay as well, stays.
+ */
+function desde(piezas: Pieza[], umbral: number, mide: (r: Region) => Caja): Pieza[] {
+  const abajo = (p: Pieza): boolean => p.y >= umbral - 1;
+  const rodea = ({ r, y }: Pieza): boolean => {
+    const marco = mide(r);
+    const fin = y + marco.h;
+    const suyas = piezas.filter((p) => {
+      if (p.r.calco || p.y >= fin) return false;
+      const b = mide(p.r);
+      return seCruzan(b, marco) && 2 * (Math.min(fin, p.y + b.h) - Math.max(y, p.y)) >= b.h;
+    });
+    return fin > umbral && suyas.length > 0 && suyas.every(abajo);
+  };
+  return piezas.filter((p) => abajo(p) || (p.r.calco && rodea(p)));
+}
+
 /** Moves down, in the list, everything from the first region that a grown one covers; answers by how much. */
 function baja(doc: Documento, piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen: number): number {
   const b = mide(crecida.r);
@@ -45,12 +64,9 @@ function baja(doc: Documento, piezas: Pieza[], crecida: Pieza, mide: (r: Region)
   }
   const delta = Math.ceil(linea - umbral);
   if (!(delta > 0)) return 0;
-  corre(
-    doc,
-    piezas.filter((otra) => otra !== crecida && otra.y >= umbral - 1),
-    delta,
-    mide,
-  );
+  // one that has just come takes the place of the line that it sends down, also within a ring
+  const otras = crecida.r._altoVisto === undefined ? piezas.filter((p) => p !== crecida) : piezas;
+  corre(doc, desde(otras, umbral, mide), delta, mide);
   return delta;
 }
 
@@ -87,8 +103,13 @@ export function apartaJuntas(doc: Documento, juntas: readonly Region[], margen =
   const umbral = Math.min(...otras.filter(tapada).map((r) => r.y));
   const delta = Math.ceil(Math.max(...nuevas.map((b) => b.y + b.h)) + margen - umbral);
   if (!(delta > 0)) return 0;
-  const siguen = otras.filter((r) => r.y >= umbral - 1).map((r) => ({ r, y: r.y }));
-  corre(doc, siguen, delta, mideUnaVez());
+  const mide = mideUnaVez();
+  const siguen = desde(
+    otras.map((r) => ({ r, y: r.y })),
+    umbral,
+    mide,
+  );
+  corre(doc, siguen, delta, mide);
   lleva(doc, siguen, new Map([[juntas.at(-1)!, delta]]));
   return delta;
 }

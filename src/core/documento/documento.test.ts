@@ -364,6 +364,26 @@ test('nothing makes room for tracing paper, nor moves away from a text that flow
   expect(registros().map((r) => r.y)).toEqual([0, 20, 50, 114]);
 });
 
+test.each<[string, nuevo: boolean, trazo: [y: number, h: number], baja: boolean]>([
+  ['a ring round the line goes down with it', false, [52, 36], true],
+  ['… also where the new line takes its place', true, [52, 36], true],
+  ['… but not one round the line above', false, [22, 36], false],
+  ['… nor marks on both', false, [22, 66], false],
+  ['a figure beside the lines stays', false, [52, 300], false],
+])('room above a line: %s', (_, nuevo, [y, h], baja) => {
+  abre(caja('a', 0), caja('b', 30), caja('c', 60), caja('d', 90), caja('calco', y, { h }));
+  const calco = doc.regions.get('calco')!;
+  Object.assign(calco, { calco: true, x: h > 100 ? 200 : 0 });
+  const b = doc.regions.get('b')!;
+  if (nuevo) doc.apartaDebajo(doc.add(caja('n', 54)));
+  else {
+    Object.assign(b, { _altoVisto: 20 });
+    doc.apartaDebajo(b, 50);
+  }
+  expect(doc.regions.get('c')!.y).toBeGreaterThan(60);
+  expect(calco.y - y).toBe(baja ? doc.regions.get('c')!.y - 60 : 0);
+});
+
 test('regions that are put elsewhere take along what lies on them, as one step or in silence', () => {
   abre(
     ...[caja('texto', 0, { h: 100 }), caja('foto', 50), caja('calco', 55), caja('formula', 120), caja('lejos', 315)],
