@@ -6,7 +6,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { trasMedir } from '../../../tools/fotogramas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
-import { el } from '../dom';
+import { el, ponComoPapel } from '../dom';
 import { plano } from '.';
 import type { ConfPlano, ObjetoPlano, Plano } from './tipos';
 
@@ -376,6 +376,31 @@ test('a choice of colour holds for the whole group until the owner changes the o
   expect(p.getStyle('b0')!.color).toBe('#3b73d9');
   p.setObjects(barras('#445566', 1));
   expect(p.getStyles()).toEqual({});
+});
+
+test('what is chosen is marked on the screen, and not on paper', () => {
+  const p = haz();
+  const pts: [number, number][] = [
+    [-5, 0],
+    [5, 2],
+  ];
+  p.setObjects([
+    { tipo: 'linea', id: 'raya', pts },
+    { tipo: 'puntos', id: 'puntos', pts },
+  ]);
+  const enPapel = (): string => {
+    ponComoPapel(true);
+    const foto = p.canvas.toDataURL();
+    ponComoPapel(false);
+    return foto;
+  };
+  const limpio = enPapel();
+  const enPantalla = p.canvas.toDataURL();
+  for (const id of ['raya', 'puntos']) {
+    p.select(id);
+    expect(enPapel() === limpio).toBe(true);
+    expect(p.canvas.toDataURL() === enPantalla).toBe(false);
+  }
 });
 
 test('a slider of the palette is not let go when its host answers a change with new objects', () => {

@@ -4,7 +4,7 @@ import '../../core/evaluador';
 import '../../css/index.css';
 import '../../math/formulas/latex';
 import { Document } from '../../core/documento';
-import { el } from '../../kits/dom';
+import { el, ponComoPapel } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import '../math';
 import '../slider';
@@ -80,6 +80,21 @@ test('a dragged tip takes the sheet along, snaps, and is one step', async () => 
   expect([pasos(), valores()[0]]).toEqual([['Estirar el vector F_1'], '[5, 2] N']);
   doc.history.undo();
   await vi.waitFor(() => expect(suma()).toBe('[-2 N; 4 N]'));
+});
+
+test('a chosen arrow has its halo and its ring on the screen, and not on paper', async () => {
+  const capa = () => document.querySelector<HTMLCanvasElement>('.torv-vec-capa')!.toDataURL();
+  const enPapel = (): string => {
+    ponComoPapel(true);
+    const foto = capa();
+    ponComoPapel(false);
+    return foto;
+  };
+  r.elige(null);
+  const [limpia, enPantalla] = [enPapel(), capa()];
+  r.elige('v1');
+  expect(enPapel() === limpia).toBe(true);
+  expect(capa() === enPantalla).toBe(false);
 });
 
 test('a vector keeps its form; Escape and undo end a drag, and nothing of it comes back', async () => {

@@ -25,7 +25,7 @@ import { borra, cambiaVector, fijaVector } from './ordenes/cambia';
 import { hazDeslizador, hazDeslizadorComp } from './ordenes/deslizador';
 import { abreMenu } from './ordenes/menu';
 import { copiaTex } from './ordenes/tikz';
-import { type ErroresOps, escenaDe, papelDe, pintaSobre, preparaCapa } from './pinta/capa';
+import { type ErroresOps, escenaDe, papelDe, pintaSobre, preparaCapa, SIN_MARCAS } from './pinta/capa';
 import { enPalabras, imagen } from './pinta/imagen';
 import { hazPie } from './pinta/pie';
 import { escalaFuerzas } from './plano/escala';
@@ -377,7 +377,7 @@ export class VectoresRegion extends DatosVectores {
       rotulo: this._rotElegido,
       nuevo: this.puntero.nuevo,
     };
-    this.erroresOps = pintaSobre(ctx, this, escena, this._papel(), marcas);
+    this.erroresOps = pintaSobre(ctx, this, escena, this._papel(), this.enPapel ? SIN_MARCAS : marcas);
   }
 
   _pintaPie(): void {

@@ -19,8 +19,9 @@ import { type Tirada, tiradas } from './camino';
 /** A paint, with what the kit itself needs of its plane. */
 export interface Cuadro extends CuadroPlano {
   readonly plano: Vivo;
-  /** Only the screen shows what is selected, pointed at and being drawn. */
   readonly enPantalla: boolean;
+  /** Only for who can take hold of it, not on paper: what is selected and pointed at. */
+  readonly conMandos: boolean;
   /** What the host's buttons take of the first line above the drawing. */
   readonly botonera: number | undefined;
   /** The screen shows something that moves: another paint follows once it rests. */
@@ -101,6 +102,7 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
     principales: () => (principales ??= tramosPrincipales(cuadro)),
     plano,
     enPantalla: !!encargo.enPantalla,
+    conMandos,
     enMarcha,
     tinta,
     camino: (o) => {

@@ -27,7 +27,7 @@ export const RELLENO = 0.22;
 export const conAlfa = (color: string, alpha: number): string =>
   alpha >= 1 ? color : hexA(color, (rgbaDe(color)?.[3] ?? 1) * alpha);
 
-const elegido = (c: Cuadro, o: ObjetoPlano): boolean => c.enPantalla && o.id !== undefined && c.plano.sel === o.id;
+const elegido = (c: Cuadro, o: ObjetoPlano): boolean => c.conMandos && o.id !== undefined && c.plano.sel === o.id;
 
 function guionDe(o: De<'linea'> | VectorPlano, e: Estilo): number[] | undefined {
   // The host's own pattern holds until the user chooses another kind of line.
@@ -170,8 +170,8 @@ const SIMBOLOS: Record<string, Simbolo> = {
   'circle-open': hueco,
 };
 
-function estaActivo({ plano, enPantalla }: Cuadro, id: string | undefined, k: number): boolean {
-  if (!enPantalla || id === undefined) return false;
+function estaActivo({ plano, conMandos }: Cuadro, id: string | undefined, k: number): boolean {
+  if (!conMandos || id === undefined) return false;
   const g = plano.gesto;
   return plano.encima === `${id}:${k}` || (g?.tipo === 'punto' && g.id === id && g.k === k);
 }

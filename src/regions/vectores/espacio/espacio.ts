@@ -186,7 +186,7 @@ export class VistaEspacio implements Espacio {
         enZ: this.mover === 'z',
         radio: this.conDedo ? RADIO.dedo : RADIO.raton,
       };
-      pintaEncima(ctx, dibujo, px, plan, info.tema.papel, info.exportando ? null : marcas);
+      pintaEncima(ctx, dibujo, px, plan, info.tema.papel, info.exportando || r.enPapel ? null : marcas);
     } catch (error) {
       console.error('espacio: rótulos', error);
     }

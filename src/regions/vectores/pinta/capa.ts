@@ -20,6 +20,9 @@ export interface Marcas {
   nuevo: { desde: P2; hasta: P2 } | null;
 }
 
+/** Paper and pictures show none. */
+export const SIN_MARCAS: Marcas = { elegido: null, sobre: null, rotulo: null, nuevo: null };
+
 export interface Escena {
   M: MapaPlano;
   geo: VectorDibujado[];

@@ -5,10 +5,8 @@ import { ajeno } from '../ajenos';
 import { ventanaDe } from '../plano/vista';
 import type { VectoresRegion } from '../region';
 import type { Leido } from '../tipos';
-import { escenaDe, pintaSobre } from './capa';
+import { escenaDe, pintaSobre, SIN_MARCAS } from './capa';
 import { resultadosDe } from './operaciones';
-
-const SIN_MARCAS = { elegido: null, sobre: null, rotulo: null, nuevo: null };
 
 /** Of its width: a lower picture shows a strip of the vectors. */
 const ALTO_MINIMO = 0.5;

@@ -142,7 +142,7 @@ export function construye({ papel, enMano, reserva, ...vista }: Encargo): Constr
     pareja: null,
     rectas: [],
   };
-  for (const g of o.geo) vector(o, g, r.selId === g.id, enMano === g.id);
+  for (const g of o.geo) vector(o, g, r.selId === g.id && !r.enPapel, enMano === g.id);
   operaciones(o);
   rectas(o);
   if (reserva.length) o.objs.push(invisible('reserva', reserva));
