@@ -195,6 +195,12 @@ test('arrows are printed over their axes', async ({ hoja: page }) => {
   const vectores = [{ id: 'v', nombre: 'F', valor: '30 N∠90°', desde: [0, 0], ver: { rotulo: false } }];
   await page.evaluate((r) => void TORV.App.doc.add(r as never), { ...fuerzas(), vectores, x: 76, y: 76, w: 640 });
   await expect(page.locator('.torv-vec-capa')).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  const ejeEnHoja = await page.locator('.torv-vec-capa').evaluate((capa) => {
+    const [r] = [...TORV.App.doc.regions.values()] as unknown as { _mapa(): { X(x: number): number } }[];
+    return capa.getBoundingClientRect().left - TORV.App.sheet.els.paper.getBoundingClientRect().left + r!._mapa().X(0);
+  });
+  await page.emulateMedia({ media: null });
   const pdf = await page.pdf({ preferCSSPageSize: true });
   // the program reads what it has printed
   await conModulo(page, 'ImportarPdf');
@@ -223,10 +229,13 @@ test('arrows are printed over their axes', async ({ hoja: page }) => {
       }
     }
     const mayor = (cuentas: number[]): number => cuentas.indexOf(Math.max(...cuentas));
-    return { origen: [mayor(columnas), mayor(filas)] as const, punta: flecha[0]!, cola: flecha.at(-1)! };
+    const origen = [mayor(columnas), mayor(filas)] as const;
+    return { origen, eje: ((x + origen[0]) * 816) / width, punta: flecha[0]!, cola: flecha.at(-1)! };
   });
   const separa = [visto.cola[0] - visto.origen[0], visto.cola[1] - visto.origen[1], visto.punta[0] - visto.origen[0]];
   expect(Math.max(...separa.map(Math.abs))).toBeLessThan(3);
+  // and that is where a pencil marks them
+  expect(Math.abs(visto.eje - ejeEnHoja)).toBeLessThan(2.5);
   await page.keyboard.press('Escape');
 });
 

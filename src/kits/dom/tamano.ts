@@ -3,8 +3,11 @@ import { el } from './elementos';
 import type { Oyentes } from './oyentes';
 
 const RATIO_MAXIMO = 3;
-/** Points of a printed drawing for each pixel of the page, whatever the zoom of the moment: 288 an inch. */
-const RATIO_PAPEL = 3;
+/**
+ * Points of a printed drawing for each pixel of the page, whatever the zoom of the moment: 307 an inch. Chromium prints each
+ * as so many whole 64ths of a pixel, here 20. A third of a pixel would become 21, and the drawing smaller than its place.
+ */
+const RATIO_PAPEL = 3.2;
 
 /**
  * Tells a drawing the size of its element, in the pixels of its own layout, and how many points of the screen each of
@@ -55,9 +58,13 @@ export const pincelDe = (canvas: HTMLCanvasElement): CanvasRenderingContext2D | 
 
 /** Gives a canvas its size on the page and the points to paint it sharply. */
 export function ponTamano(canvas: HTMLCanvasElement, W: number, H: number, ratio: number): void {
-  const [width, height] = [Math.round(W * ratio), Math.round(H * ratio)];
+  const enPapel = ratio === RATIO_PAPEL;
+  // with one more on paper than there is room for, all of them would lose a 64th
+  const entero = enPapel ? Math.floor : Math.round;
+  const [width, height] = [entero(W * ratio), entero(H * ratio)];
   // Half a point more or less on the screen, and all of it is stretched and blurred.
-  Object.assign(canvas.style, { width: `${width / ratio}px`, height: `${height / ratio}px` });
+  const [ancho, alto] = enPapel ? [W, H] : [width / ratio, height / ratio];
+  Object.assign(canvas.style, { width: `${ancho}px`, height: `${alto}px` });
   // Writing a size empties a canvas, also when it is the same.
   if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
 }

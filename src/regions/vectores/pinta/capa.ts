@@ -1,5 +1,5 @@
 import { tokenDe } from '../../../kits/color';
-import { asientaEnPuntos, pincelDe, ponTamano } from '../../../kits/dom';
+import { asientaEnPuntos, pincelDe } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { enTema } from '../../../math/vectores/pulido/color';
 import { ajeno, type SitioDeRotulo } from '../ajenos';
@@ -184,7 +184,9 @@ export function preparaCapa(capa: HTMLCanvasElement, plano: HTMLCanvasElement): 
   const [W, H] = [plano.clientWidth, plano.clientHeight];
   const ctx = pincelDe(capa);
   if (!ctx || !W || !H) return null;
-  ponTamano(capa, W, H, plano.width / W);
+  const { width, height } = plano;
+  Object.assign(capa.style, { width: plano.style.width, height: plano.style.height });
+  if (capa.width !== width || capa.height !== height) Object.assign(capa, { width, height });
   asientaEnPuntos(capa);
   ctx.setTransform(capa.width / W, 0, 0, capa.height / H, 0, 0);
   ctx.clearRect(0, 0, W, H);
