@@ -53,7 +53,7 @@ const TECLAS: Record<string, Tecla> = {
     const sentido = ev.shiftKey ? -1 : 1;
     if (ev.ctrlKey || ev.metaKey) return false;
     return (
-      irAHueco(mf, sentido) ||
+      vaAHueco(mf, sentido) ||
       (sentido > 0 && acabaUnidad(mf)) ||
       !!onTab?.(sentido) ||
       acabaTexto(mf) ||
@@ -66,6 +66,17 @@ const configurados = new WeakSet<Campo>();
 
 /** Fields in which the last key wrote something. */
 const escribiendo = new WeakSet<Campo>();
+
+/** Fields in which Tab has come from one hole of a template to another that stands in no group: □ behind ∑. */
+const rellenando = new WeakSet<Campo>();
+
+const enGrupo = (mf: Campo): boolean => (mf.getElementInfo(mf.position)?.depth ?? 0) > 0;
+
+function vaAHueco(mf: Campo, sentido: 1 | -1): boolean {
+  if (!irAHueco(mf, sentido)) return false;
+  if (escribiendo.has(mf) && !enGrupo(mf)) rellenando.add(mf);
+  return true;
+}
 
 /** Tab ends a unit, as the list of units taught: a whole one stays as it is, and the next Tab goes on. */
 function acabaUnidad(mf: Campo): boolean {
@@ -83,7 +94,18 @@ function saleDelGrupo(mf: Campo): boolean {
   mf.executeCommand('moveToNextGroup');
   const [desde, hasta] = mf.selection.ranges[0]!;
   if (desde < position && position <= hasta) mf.position = hasta;
+  // behind a text the field chooses that, and stays
+  if (mf.position === position) mf.executeCommand('moveAfterParent');
   return true;
+}
+
+/**
+ * Tab ends a fraction, a bracket or a filled template before it leaves the formula, which may go on behind them. Behind
+ * «∑ k =» it does not.
+ */
+function acabaParte(mf: Campo): boolean {
+  const enPlantilla = rellenando.delete(mf) && !mf.value.endsWith('=');
+  return (enGrupo(mf) && (acabaTexto(mf) || saleDelGrupo(mf))) || enPlantilla;
 }
 
 /** Makes a formula field write as those of the sheet do, with the caller's Enter and Escape. */
@@ -143,7 +165,7 @@ export function creaCampo(d: Duena): CampoPerezoso {
     configuraCampo(mf, {
       onEnter: () => d.alIntro(),
       onEscape: () => d.alEscape(),
-      onTab: (sentido) => d.alPasar(sentido),
+      onTab: (sentido) => (sentido > 0 && acabaParte(mf)) || d.alPasar(sentido),
     });
     mf.addEventListener(
       'keydown',
@@ -164,7 +186,10 @@ export function creaCampo(d: Duena): CampoPerezoso {
     });
     mf.addEventListener('input', () => d._onInput());
     mf.addEventListener('focusin', () => d.alEntrar());
-    mf.addEventListener('focusout', () => d.alSalir());
+    mf.addEventListener('focusout', () => {
+      rellenando.delete(mf);
+      d.alSalir();
+    });
     mf.addEventListener(
       'contextmenu',
       (ev) => {

@@ -205,6 +205,20 @@ test('Tab leaves a fraction or a bracket, and chooses neither', async () => {
   expect(f.mf.value).toBe(r`3+\frac12+\left(4+5\right)+6`);
 });
 
+test.each([
+  ['', '1/2{Tab}+3', r`\frac12+3`],
+  ['', 'f("Ana{Tab}{Tab}+3', r`f\left(\text{“Ana”}\right)+3`],
+  [r`\begin{bmatrix}#?&#?\end{bmatrix}`, '1{Tab}2{Tab}+3', r`\begin{bmatrix}1 & 2\end{bmatrix}+3`],
+  [r`\sum_{#?}^{4}#?`, 'k=1{Tab}k{Tab}+3', r`\sum_{k=1}^4k+3`],
+])('with a formula below, what follows Tab still belongs to this one: %s %s', async (plantilla, teclas, latex) => {
+  const f = pon('');
+  const debajo = pon(r`b\coloneq7`, 200);
+  f.typeKey('');
+  f.insert(plantilla);
+  await userEvent.keyboard(`${teclas}{Tab}2`);
+  expect([f.mf.value, debajo.mf.value]).toEqual([latex, r`b\coloneq72`]);
+});
+
 test('a letter read as a unit is drawn as a variable once it has a value', async () => {
   TORV.App!.doc = doc;
   const f = pon(r`F\coloneq m\cdot 9.81\frac{m}{s^2}=`);
