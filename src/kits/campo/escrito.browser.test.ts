@@ -305,6 +305,10 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['∫_a^bf(x)dx=', r`\int_{a}^{b}f\left(x\right)dx=`],
     ['∑_k=1^10k^2=', r`\sum_{k=1}^{10}k^2=`],
     ['∑_k=1^2n k=', r`\sum_{k=1}^{2n}\,k=`],
+    // and may have a power or a fraction
+    ['∑_k=1^n^2 k=', r`\sum_{k=1}^{n^2}\,k=`],
+    ['∫_0^2^3xdx=', r`\int_0^{2^3}xdx=`],
+    ['∫_0^π/2 xdx=', r`\int_0^{\frac{\pi}{2}}xdx=`],
     ['x/x^2→y', r`\frac{x}{x^2}\to y`],
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],
@@ -345,6 +349,8 @@ test.each([
   [r`\sin\left(\placeholder{}\right)`, '30*2', r`\sin\left(30\cdot2\right)`],
   [r`\cos\left(\placeholder{}\right)`, '180°-45°=', r`\cos\left(180\degree-45\degree\right)=`],
   [r`\operatorname{resuelve}\left(\placeholder{}\right)`, 'x=2', r`\operatorname{\mathrm{resuelve}}\left(x=2\right)`],
+  [r`\int_{\placeholder{}}^{\placeholder{}}x`, 'x^2 3', r`\int_{x^2}^3x`],
+  [r`\int_{\placeholder{}}^{\placeholder{}}x`, '0^2', r`\int_0^2x`],
 ])('in a template %s the keys %s', async (plantilla, teclas, latex) => {
   mf.insert(plantilla, { selectionMode: 'placeholder' });
   await pulsa(teclas);

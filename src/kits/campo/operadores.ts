@@ -98,27 +98,54 @@ export function trasLimiteCerrado(mf: Campo, tecla: string): boolean {
 const TRAS_LIMITE: readonly [limite: RegExp, tecla: RegExp][] = [
   [/^-?(?:\d|\{,\})+$/, /^[c-moq-z(√]$/],
   [/^(?:[abentNT]|-?\\(?:pi|infty))$/, /^[\p{L}\d(√]$/u],
+  // «∑_k=1^n^2k»
+  [/^(?:\d+|[abentNT])\^(?:\d|\{-?\d+\})$/, /^[c-moq-z(√]$/],
 ];
+
+/** The last sign of a limit, when the caret ends it in a fraction, a root or a power there: «∫_0^π/2 sen x dx». */
+function ultimoDeLimite(atomo: Atomo): Atomo {
+  if (/^(?:first|placeholder|mbin|mrel)$/.test(atomo.type)) return atomo;
+  let a = atomo;
+  while (a.isLastSibling && /^(?:genfrac|surd|subsup)$/.test(a.parent?.type ?? '')) a = a.parent!;
+  return /^su[bp]/.test(String(a.parentBranch)) ? a : atomo;
+}
 
 /** The upper limit of an integral or a sum is whole, and the key begins what is integrated. */
 export function empiezaIntegrando(mf: Campo, tecla: string): boolean {
   const modelo = nucleo(mf)?.model;
-  const atomo = modelo?.at(mf.position);
+  const atomo = modelo && ultimoDeLimite(modelo.at(mf.position));
   if (atomo?.parentBranch !== 'superscript' || !/^\\(?:o?int|sum|prod)$/.test(atomo.parent!.command ?? ''))
     return false;
   const escrito = latexDe(modelo!, atomo.siblings).trim();
   return TRAS_LIMITE.some(([limite, sigue]) => limite.test(escrito) && sigue.test(tecla));
 }
 
-/** Before a blank or «^»: the lower limit is finished, and what follows is the upper one or the operand. */
+/** «∑_k=1^2^3», «lim x→0^+», and x² below an integral whose upper limit is still a hole: but nobody raises 0 or 1. */
+function seEleva(modelo: Modelo, { parent: operador, parentBranch: rama, siblings }: Atomo): boolean {
+  if (rama === 'superscript' || operador!.command === '\\lim') return true;
+  return (
+    operador!.command!.endsWith('int') &&
+    !!operador!.branch('superscript')?.some((a) => a.type === 'placeholder') &&
+    !/^-?[01]$/.test(latexDe(modelo, siblings))
+  );
+}
+
+/** The hole of an upper limit stands where it belongs: «^», which led there, is not written in it. */
+export function enLimiteVacio(mf: Campo): boolean {
+  const { type, parent, parentBranch } = nucleo(mf)!.model.at(mf.position);
+  return type === 'placeholder' && parentBranch === 'superscript' && GRANDE.test(parent!.command ?? '');
+}
+
+/** Before a blank or «^»: the limit is finished, and what follows is the upper one or the operand. */
 export function saleDelLimite(mf: Campo, tecla = ''): boolean {
   const modelo = nucleo(mf)?.model;
   const potencia = modelo?.at(mf.position).parent;
   if (potencia && lado(potencia)) mf.position = modelo!.offsetOf(potencia);
-  const operador = modelo && mf.selectionIsCollapsed ? limiteEscrito(modelo.at(mf.position)) : null;
-  // «lim x→0^+»
-  if (!modelo || !operador || (tecla === '^' && operador.command === '\\lim')) return false;
-  quitaParentesis(mf, modelo, modelo.at(mf.position));
+  if (!modelo || !mf.selectionIsCollapsed) return false;
+  const ultimo = tecla === '^' ? modelo.at(mf.position) : ultimoDeLimite(modelo.at(mf.position));
+  const operador = limiteEscrito(ultimo);
+  if (!operador || (tecla === '^' && seEleva(modelo, ultimo))) return false;
+  quitaParentesis(mf, modelo, ultimo);
   const hueco = operador.branch('superscript')?.find((a) => a.type === 'placeholder');
   const fin = modelo.offsetOf(operador);
   if (hueco) mf.selection = { ranges: [[modelo.offsetOf(hueco) - 1, modelo.offsetOf(hueco)]] };

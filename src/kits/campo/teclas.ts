@@ -49,7 +49,7 @@ import {
   subeSobreSi,
 } from './numerador';
 import { saltaOciosos } from './ociosos';
-import { empiezaIntegrando, escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
+import { empiezaIntegrando, enLimiteVacio, escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
 import { inicioDeSuma, sigueTrasBlanco } from './paso';
 import { escribePulgadas } from './pulgadas';
 import { abrePunto, elevaPunto } from './puntos';
@@ -318,6 +318,7 @@ const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '«': escribeArgumento,
   '(': abreTrasDecimal,
   '=': pasaIgual,
+  '^': enLimiteVacio,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
   ']': cierraIndice,
 };
