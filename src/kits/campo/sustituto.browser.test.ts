@@ -166,6 +166,18 @@ test('a press makes the field, with the caret where the press was', async () => 
   expect(campo.mf.value).toBe('x');
 });
 
+test('a formula changed while somebody writes it leaves the caret where it was', async () => {
+  const { campo } = escribe('');
+  campo.enfoca('t=(2h');
+  campo.pon(r`t\coloneq\left(2h\right)`);
+  await userEvent.keyboard('3');
+  expect(campo.mf.value).toBe(r`t\coloneq\left(2h3\right)`);
+  // what stood behind the caret goes too, as with Ctrl+Z
+  campo.pon(r`t\coloneq`);
+  await userEvent.keyboard('3');
+  expect(campo.mf.value).toBe(r`t\coloneq3`);
+});
+
 test('right below a fraction a press is not for its field', async () => {
   const { campo, caja } = escribe(r`\frac34`);
   campo.enfoca();

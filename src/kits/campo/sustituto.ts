@@ -159,7 +159,9 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       return mf !== null;
     },
     pon(nueva) {
-      const sigue = nueva.startsWith(latex);
+      // somebody may have written in it since it was told the last one
+      const antes = !mf || muestra(mf, latex) ? latex : mf.value;
+      const sigue = nueva.startsWith(antes) || antes.startsWith(nueva);
       latex = nueva;
       if (!mf || mf.hidden) compone();
       if (!mf) return;
@@ -169,7 +171,7 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
         const detras = nucleo(mf) ? mf.lastOffset - position : 0;
         ponValor(mf, nueva);
         redondea();
-        if (detras > 0) mf.position = sigue ? position : Math.max(0, mf.lastOffset - detras);
+        if (detras > 0) mf.position = sigue ? Math.min(position, mf.lastOffset) : Math.max(0, mf.lastOffset - detras);
         nombraCampo(mf);
       }
     },
