@@ -292,6 +292,8 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['a=(2,3,-1)', r`a=\left(2,3,-1\right)`],
     ['a=(√2,1)', r`a=\left(\sqrt{2},1\right)`],
     ['a=(2,5, -1,5)', r`a=\left(2{,}5,-1{,}5\right)`],
+    // the comma behind an exponent parts two values, unless a digit follows
+    ['y=x^2,x=3', r`y=x^2,x=3`],
     ['(5/3,6)^2', r`\left(\frac{5}{3{,}6}\right)^2`],
     // operators of one sign
     ['∫1/x dx', r`\int\frac{1}{x}dx`],

@@ -205,7 +205,6 @@ type Hace = (mf: Campo, tecla: string) => void;
 
 /** What it changes of the signs before it, once the caret stands where the key goes. */
 export const REVISA: Regla[] = [
-  [/\D/, sacaComa],
   [/\P{L}/u, separaUnidades],
   // a power goes on with the unit
   [/[^\p{L}\d^_.']/u, bajaMedida],
@@ -294,8 +293,13 @@ export const LUGAR: Regla[] = [
   [TODAS, acabaLimite],
   [/[=≈+\-−)]/, bajaEnExponente],
   [/\//, parteProducto],
+  [/\D/, sacaComa],
   // these look at the end of the index, root, exponent or fraction that the caret leaves here
-  [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente, parteProducto]],
+  [
+    TODAS,
+    acabaGrupo,
+    [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente, parteProducto, sacaComa],
+  ],
   [/\^/, juntaCuadrados, [acabaGrupo]],
   [/\^/, encierraPrima, [acabaGrupo]],
   [/\^/, elevaSeleccion, [encierraPrima]],
