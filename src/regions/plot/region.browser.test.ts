@@ -188,6 +188,25 @@ test('a row reads what the line above it reads', async () => {
   expect(g.ahora.traces[0]!.expr).toBe('sin(x)');
 });
 
+test('a formula alone leaves its row the kind and the range that it has', async () => {
+  const fila = (): HTMLInputElement => document.querySelector('[data-clave="expr0"]')!;
+  for (const [tipo, escrito] of [
+    ['polar', 'q·cos(3θ)'],
+    ['gy', 'q·y'],
+    ['gy', 'y^2 +'],
+    ['fx', 'x^2 +'],
+  ] as const) {
+    g.commit({ traces: [{ ...g.ahora.traces[0]!, tipo, expr: '', t0: 0, t1: 1 }] });
+    g.edita('expr0');
+    await userEvent.fill(fila(), escrito);
+    await userEvent.keyboard('{Enter}');
+    expect(g.ahora.traces, escrito).toMatchObject([{ tipo, t0: 0, t1: 1 }]);
+  }
+  await userEvent.fill(fila(), 'r = 2cos(3θ)');
+  await userEvent.keyboard('{Enter}');
+  expect(g.ahora.traces[0]!.tipo).toBe('polar');
+});
+
 test('every kind of curve runs over the letter that it is written in', async () => {
   const dice = () => [g.series[0]!.error, g.ahora.traces[0]!.variable];
   const lineas: [linea: string, variable: string][] = [

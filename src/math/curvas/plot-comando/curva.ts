@@ -222,8 +222,11 @@ function trozos(texto: string, ad: Adornos): TrazoGrafica {
 /** Kinds that find their commas themselves. */
 const CON_COMAS: ReadonlySet<string> = new Set([...DE_DATOS, 'trozos', 'distribucion', 'campo']);
 
-/** One curve. Throws a sentence when it cannot be read; adds to `avisos` how it was read where there are two ways. */
-export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
+/**
+ * One curve. Throws a sentence when it cannot be read; adds to `avisos` how it was read where there are two ways. In the
+ * row of a curve, `suya`, a formula alone leaves that one its kind and its range.
+ */
+export function unaCurva(escrita: string, avisos: string[] = [], suya?: TrazoGrafica): TrazoGrafica {
   const ad: Adornos = {};
   const { clase, resto } = prefijoDe(escrita);
   const escrito = quitaAdornos(resto, ad);
@@ -247,7 +250,13 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   const lados = partePorIgual(texto);
   if (lados) return aplica(ecuacion(lados, ad), ad);
   const libres = letrasLibres(texto);
-  if (libres.includes('x') && libres.includes('y')) return aplica(trazo('implicita', { expr: texto }), ad);
+  const enDos = libres.includes('x') && libres.includes('y');
+  // x² + y² − 25 can't be a function of x
+  if (suya && !(enDos && suya.tipo === 'fx')) {
+    const { tipo, t0, t1 } = suya;
+    return aplica({ ...POR_CLASE[tipo as ClaseTrazo]!(texto, ad), ...(ad.t0 === undefined && { t0, t1 }) }, ad);
+  }
+  if (enDos) return aplica(trazo('implicita', { expr: texto }), ad);
   if (libres.length === 1 && libres[0] === 'θ') return aplica(polar(texto, ad), ad);
   return aplica(cartesiana(texto, ad), ad);
 }

@@ -24,8 +24,11 @@ function curvasDe(linea: string): string[] {
   return entera ? [linea] : parteNivel0(linea, ';');
 }
 
-/** Reads a whole plot from the text of one command: its curves, and the window that shows them. */
-function lee(escrito: string | null | undefined): LecturaComando {
+/**
+ * Reads a whole plot from the text of one command: its curves, and the window that shows them. `suya`: the curve in
+ * whose row it was typed.
+ */
+function lee(escrito: string | null | undefined, suya?: TrazoGrafica): LecturaComando {
   const texto = (escrito ?? '').trim();
   if (!texto) return falla('escribe la gráfica: «sin(x)», «r = 1+cos(θ)», «(cos t, sen 2t)», «x^2+y^2 = 25»…');
   const sinOrden = texto.replace(ORDEN, '');
@@ -39,7 +42,7 @@ function lee(escrito: string | null | undefined): LecturaComando {
   const avisos: string[] = [];
   for (const curva of lineas.flatMap(curvasDe)) {
     try {
-      const t = unaCurva(curva, avisos);
+      const t = unaCurva(curva, avisos, suya);
       trazos.push(t);
       // the conditions of a brace name it too
       const deLlave = t.tipo === 'trozos' && curva.includes('{');

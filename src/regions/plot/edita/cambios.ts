@@ -67,6 +67,14 @@ function enLaHoja(t: TrazoGrafica, { hoja }: Lugar, nombrada: boolean): TrazoGra
   return { ...suyo, variable: puedeCorrer(suyo.tipo, variable) ? variable : actual };
 }
 
+/** A typed curve in the look that was chosen for the one in its place, where its text names none. */
+function conAspecto(nuevo: TrazoGrafica, antes: TrazoGrafica | undefined): TrazoGrafica {
+  if (!antes) return nuevo;
+  const { color, label, style, grosor, alpha, visible } = antes;
+  const dicho = { color: nuevo.color ?? color, label: nuevo.label || label };
+  return { ...nuevo, style: nuevo.style === 'solid' ? style : nuevo.style, grosor, alpha, visible, ...dicho };
+}
+
 /** What the buttons, fields and gestures of a plot do to its record. */
 export class Cambios {
   constructor(private readonly r: PlotRegion) {}
@@ -260,21 +268,22 @@ export class Cambios {
     this.r.el?.focus({ preventScroll: true });
   }
 
-  /** One row as a whole line: «x = 2», «x² + y² = 4», «x² [0; 3]». What says nothing else than it did stays. */
+  /**
+   * One row as a whole line: «x = 2», «x² + y² = 4», «x² [0; 3]». What says nothing else than it did stays, and so does
+   * the kind of a formula alone: a letter in it may still lack its value.
+   */
   fila(i: number): void {
     const { traces } = this.r.ahora;
     const t = traces[i];
     if (!t || !['fx', 'gy', 'polar', 'implicita'].includes(t.tipo)) return;
-    const leida = PlotComando.lee(t.expr);
+    const leida = PlotComando.lee(t.expr, t);
     if (leida.error || leida.avisos.length) return;
-    const { color, label, style, grosor, alpha, visible } = t;
     const nuevos = leida.trazos.map((n, k) => {
       const nuevo = enLaHoja(n, this.r.lugar(), leida.nombradas.has(n));
-      if (k > 0) return nuevo;
-      const dicho = { color: nuevo.color ?? color, label: nuevo.label || label };
-      return { ...nuevo, style: nuevo.style === 'solid' ? style : nuevo.style, grosor, alpha, visible, ...dicho };
+      return conAspecto(nuevo, k === 0 ? t : undefined);
     });
-    const igual = nuevos.length === 1 && nuevos[0]!.tipo === t.tipo && nuevos[0]!.t0 === t.t0;
+    const [n, otro] = nuevos;
+    const igual = !otro && n!.tipo === t.tipo && n!.t0 === t.t0 && n!.t1 === t.t1;
     if (!igual) this.r.commit({ traces: traces.toSpliced(i, 1, ...nuevos) }, 'Escribir la gráfica');
   }
 
