@@ -335,6 +335,16 @@ test('the mark of a row chooses its colour', async () => {
   expect([document.querySelector('.torv-popover'), g.data.traces[0]!.color]).toEqual([null, '#ff8800']);
 });
 
+test('a colour chosen while a formula waits in the line is that of its curve', async () => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr: 'sin(x)' }] });
+  g.edita();
+  await userEvent.keyboard('x^2');
+  await userEvent.click(campo('Color del trazo 1'));
+  await userEvent.click(document.querySelector('.torv-popover [title="Color 3"]')!);
+  await vi.waitFor(() => expect(g.ahora.traces[0]!.expr).toBe('x^2'));
+  expect(g.ahora.traces[0]!.color).toBe('var(--torv-serie-3)');
+});
+
 test('the window belongs to whoever moves it, for one step', async () => {
   g.aplicaLinea('x^2+y^2 = 25');
   await fotogramas(6);

@@ -483,8 +483,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.editor.recoge();
   }
 
-  aplicaLinea(linea: string): boolean {
-    const { error, avisos } = this.cambios.linea(linea);
+  /** `vestidas`: the curves keep the look of those in whose place they come. */
+  aplicaLinea(linea: string, vestidas = false): boolean {
+    const { error, avisos } = this.cambios.linea(linea, vestidas);
     this.editor.dice(error ?? avisos.join(' · '), !error && !avisos.length);
     return !error;
   }

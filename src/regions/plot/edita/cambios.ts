@@ -219,12 +219,13 @@ export class Cambios {
     return nueva;
   }
 
-  /** The whole plot from one typed line. */
-  linea(texto: string): LecturaComando {
+  /** The whole plot from one typed line; `vestidas`: its curves take the look of those that were there. */
+  linea(texto: string, vestidas = false): LecturaComando {
     const leida = PlotComando.lee(texto);
     if (leida.error) return leida;
     const lugar = this.r.lugar();
-    const escritos = leida.trazos.map((t) => enLaHoja(t, lugar, leida.nombradas.has(t)));
+    const antes = vestidas ? this.r.ahora.traces : [];
+    const escritos = leida.trazos.map((t, i) => conAspecto(enLaHoja(t, lugar, leida.nombradas.has(t)), antes[i]));
     const base = { ...VISTA, ...leida.vista };
     // x = y² and r = 2 name no height
     const nombre = escritos.length === 1 && escritos[0]!.tipo === 'fx' ? nombreDelValor(texto) : null;

@@ -32,9 +32,11 @@ export class Editor {
   private abierta = -1;
   private conAjustes = false;
   private clave = '';
-  /** What of the line is drawn already, and the curves that came of it. */
-  private tomada: { texto: string; traces: readonly TrazoGrafica[] } | null = null;
+  /** What of the line is drawn already, the curves that came of it, and whether they took a look that was chosen. */
+  private tomada: { texto: string; traces: readonly TrazoGrafica[]; vestidas: boolean } | null = null;
   private reloj: ReturnType<typeof setTimeout> | undefined;
+  /** The curves that were there when what waits in the line was begun. */
+  private previas: readonly TrazoGrafica[] | null = null;
   private series: readonly SerieTrazo[] = [];
   private readonly aviso = el('p', { class: 'torv-plot-aviso es-grave', role: 'status', hidden: true });
   /** What the kind of the curve at hand is for. It stands last: nothing moves away from the pointer. */
@@ -55,6 +57,7 @@ export class Editor {
   constructor(private readonly r: PlotRegion & BaseRegion<DatosPlot>) {
     this.linea.addEventListener('input', () => {
       this.aviso.hidden = true;
+      this.previas ??= this.r.ahora.traces;
       clearTimeout(this.reloj);
       this.reloj = setTimeout(() => this.recoge(), PAUSA_LINEA);
     });
@@ -80,11 +83,15 @@ export class Editor {
     clearTimeout(this.reloj);
     const texto = this.linea.value;
     const { traces } = this.r.ahora;
+    const vestidas = this.tomada?.vestidas || (this.previas !== null && traces !== this.previas);
+    this.previas = null;
     const libre = traces.every(esEjemploODeNada) || (this.tomada !== null && traces === this.tomada.traces);
     // what a closed card kept for its next time is nobody's wish now
-    if (!this.tarjeta || !texto.trim() || texto === this.tomada?.texto || !libre || !this.r.aplicaLinea(texto)) return;
+    if (!this.tarjeta || !texto.trim() || texto === this.tomada?.texto || !libre) return;
+    // a colour chosen meanwhile was meant for the curve in the line
+    if (!this.r.aplicaLinea(texto, vestidas)) return;
     this.linea.value = texto;
-    this.tomada = { texto, traces: this.r.ahora.traces };
+    this.tomada = { texto, traces: this.r.ahora.traces, vestidas };
   }
 
   /** The line is empty again, and the plot stays as it is seen. */
@@ -124,7 +131,9 @@ export class Editor {
   dice(texto: string, vacia: boolean): void {
     this.aviso.textContent = texto;
     this.aviso.hidden = !texto;
-    if (vacia) this.linea.value = '';
+    if (!vacia) return;
+    this.linea.value = '';
+    this.previas = null;
   }
 
   /** The record changed. Fields follow by themselves; menus, marks and the number of rows are made anew. */
