@@ -345,6 +345,21 @@ test('a colour chosen while a formula waits in the line is that of its curve', a
   expect(g.ahora.traces[0]!.color).toBe('var(--torv-serie-3)');
 });
 
+test('branches that nobody has touched are made of the formula as it is now', () => {
+  const con = (expr: string): string[] => {
+    g.commit({ traces: [{ ...g.ahora.traces[0]!, expr }] });
+    g.cambiaTipo(0, 'trozos');
+    return g.ahora.traces[0]!.piezas.map((p) => p.expr);
+  };
+  expect(con('x^2 - 3')).toEqual(['x^2 - 3', '']);
+  g.cambiaTipo(0, 'fx');
+  expect(con('x^3 + 1')).toEqual(['x^3 + 1', '']);
+  const [una, otra] = g.ahora.traces[0]!.piezas;
+  g.commit({ traces: [{ ...g.ahora.traces[0]!, piezas: [una!, { ...otra!, expr: '2x' }] }] });
+  g.cambiaTipo(0, 'fx');
+  expect(con('5x')).toEqual(['x^3 + 1', '2x']);
+});
+
 test('the window belongs to whoever moves it, for one step', async () => {
   g.aplicaLinea('x^2+y^2 = 25');
   await fotogramas(6);

@@ -1,4 +1,5 @@
-import type { LecturaComando, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import type { LecturaComando, PiezaGrafica, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import { mismosDatos } from '../../../kits/comun';
 import type { Estilo, OpcionesPlano, Ventana } from '../../../kits/plano/tipos';
 import { desdeSuCero, ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
@@ -75,6 +76,12 @@ function conAspecto(nuevo: TrazoGrafica, antes: TrazoGrafica | undefined): Trazo
   return { ...nuevo, style: nuevo.style === 'solid' ? style : nuevo.style, grosor, alpha, visible, ...dicho };
 }
 
+/** The branches that a formula becomes: itself, and room for another. */
+const ramasDe = (expr: string): PiezaGrafica[] => [
+  { expr, a: -3, b: 0, ia: true, ib: false },
+  { expr: '', a: 0, b: 3, ia: true, ib: true },
+];
+
 /** What the buttons, fields and gestures of a plot do to its record. */
 export class Cambios {
   constructor(private readonly r: PlotRegion) {}
@@ -143,12 +150,9 @@ export class Cambios {
     }
     const { variable, variable2 = 'y', t0 = null, t1 = null } = plantillaDe(tipo);
     const cambios: Partial<TrazoGrafica> = { tipo, variable, variable2, t0, t1 };
-    if (tipo === 'trozos' && !t.piezas.length) {
-      cambios.piezas = [
-        { expr: t.expr, a: -3, b: 0, ia: true, ib: false },
-        { expr: '', a: 0, b: 3, ia: true, ib: true },
-      ];
-    }
+    if (tipo === 'trozos' && !t.piezas.length) cambios.piezas = ramasDe(t.expr);
+    // branches that nobody has touched are made anew, of what the formula is then
+    if (t.tipo === 'trozos' && mismosDatos(t.piezas, ramasDe(t.expr))) cambios.piezas = [];
     const [texto, hoja] = paraVariable({ ...t, ...cambios }, this.r.lugar().hoja);
     // v(t) = 3t² goes on over its t
     if (/\p{L}/u.test(texto)) cambios.variable = variableSugerida(texto, t.variable, hoja, true);
