@@ -59,8 +59,11 @@ export function colocaEditor(r: HojaCalcRegion): void {
   if (editor.apuntada) marcaApuntada(r, editor.apuntada);
 }
 
-/** Opens the field on the active cell. Without a text of its own it shows what the cell holds, all chosen. */
-export function editaCelda(r: HojaCalcRegion, inicial: string | null): void {
+/**
+ * Opens the field on the active cell. Without a text of its own it shows what the cell holds, all chosen. `ofrecida`:
+ * the text is the program's, and takes the place of what the cell holds once somebody confirms it.
+ */
+export function editaCelda(r: HojaCalcRegion, inicial: string | null, ofrecida = false): void {
   if (!r.ui || !r.editable()) return;
   const { ar, ac } = r.sel;
   const { rejilla } = r.ui;
@@ -77,7 +80,7 @@ export function editaCelda(r: HojaCalcRegion, inicial: string | null): void {
     value: inicial ?? textoParaEditar(r.hoja().celdas[ar]?.[ac]),
     onkeydown: (ev) => teclaEditor(r, ev),
     oninput() {
-      if (r.editor) r.editor.punto = null;
+      if (r.editor) Object.assign(r.editor, { punto: null, ofrecida: false });
       marcaApuntada(r, null);
       eco(r);
       // Not a step yet, and still something that is saved.
@@ -87,7 +90,9 @@ export function editaCelda(r: HojaCalcRegion, inicial: string | null): void {
       if (r.editor?.campo === campo) r.terminaEdicion(true);
     },
   });
-  r.editor = { campo, r: ar, c: ac, punto: null, apuntada: null, estrenada: inicial !== null };
+  const vacia = !r.hoja().celdas[ar]?.[ac];
+  const estrenada = inicial !== null;
+  r.editor = { campo, r: ar, c: ac, punto: null, apuntada: null, estrenada, ofrecida: ofrecida && !vacia };
   r.ui.lienzo.append(campo);
   colocaRelleno(r);
   colocaEditor(r);
@@ -101,6 +106,7 @@ function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
   if (ev.isComposing) return;
   const ctrl = ev.ctrlKey || ev.metaKey;
   const sale = (guarda: boolean): void => {
+    if (r.editor) r.editor.ofrecida = false;
     r.terminaEdicion(guarda);
     r.ui?.rejilla.focus({ preventScroll: true });
   };
@@ -140,7 +146,7 @@ function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
     if (!nuevo) return;
     campo.value = nuevo.txt;
     campo.setSelectionRange(nuevo.pos, nuevo.pos);
-    if (r.editor) r.editor.punto = null;
+    if (r.editor) Object.assign(r.editor, { punto: null, ofrecida: false });
     eco(r);
   }
 }
@@ -164,6 +170,7 @@ export function apunta(r: HojaCalcRegion, r0: number, c0: number, r1: number, c1
   const texto = rangoTxt(R);
   campo.setRangeText(texto, ini, fin, 'end');
   editor.punto = { ini, fin: ini + texto.length };
+  editor.ofrecida = false;
   marcaApuntada(r, R);
   eco(r);
 }
@@ -179,7 +186,7 @@ export function terminaEdicion(r: HojaCalcRegion, guarda: boolean): void {
   const texto = editor.campo.value;
   editor.campo.remove();
   colocaRelleno(r);
-  if (guarda) guardaTexto(r, editor, texto);
+  if (guarda && !editor.ofrecida) guardaTexto(r, editor, texto);
   r.pintaCaja();
 }
 
@@ -203,7 +210,7 @@ function guardaTexto(r: HojaCalcRegion, { r: fila, c }: Editor, texto: string): 
 /** The record with what stands in the open field, for whoever saves. Half a formula is left out. */
 export function conLoEscrito(r: HojaCalcRegion, datos: DatosHojaCalc): DatosHojaCalc {
   const { editor } = r;
-  if (!editor || !datos.libro) return datos;
+  if (!editor || editor.ofrecida || !datos.libro) return datos;
   const texto = editor.campo.value;
   const hoja = r.hoja();
   if (texto === textoParaEditar(hoja.celdas[editor.r]?.[editor.c])) return datos;

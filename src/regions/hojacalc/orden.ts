@@ -66,7 +66,7 @@ export function autosumaSel(r: HojaCalcRegion): boolean {
   const { sel } = r;
   const sumas = autosuma(r.hoja(), sel);
   if (sel.r0 === sel.r1 && sel.c0 === sel.c1 && !sel.columnaEntera) {
-    r.editaCelda(sumas ? `=${aEspanol(sumas.celdas[0]!.formula)}` : '=SUMA(');
+    r.editaCelda(sumas ? `=${aEspanol(sumas.celdas[0]!.formula)}` : '=SUMA(', true);
     return true;
   }
   if (!sumas) {

@@ -91,6 +91,23 @@ test('a double click writes in a cell, and a press elsewhere takes it in', async
   expect([celda(1, 1).textContent, editor(), r.sel.ar]).toEqual(['11', null, 3]);
 });
 
+test('a sum offered in place of a number counts once it is confirmed', async () => {
+  const ofrece = async (fila: number): Promise<void> => {
+    await userEvent.click(celda(fila, 1));
+    await userEvent.keyboard('{Alt>}={/Alt}');
+    expect(editor()!.value).toBe(`=SUMA(B2:B${fila})`);
+  };
+  await ofrece(3);
+  doc.asienta();
+  await userEvent.click(celda(1, 3));
+  expect([celda(3, 1).textContent, formula(3, 1), pasos()]).toEqual(['30', undefined, []]);
+  await ofrece(4);
+  await userEvent.click(celda(1, 3));
+  await ofrece(3);
+  await userEvent.keyboard('{Enter}');
+  expect([formula(4, 1), formula(3, 1)]).toEqual(['SUM(B2:B4)', 'SUM(B2:B3)']);
+});
+
 test('formulas of the sheet read a column by its name, and each failing name says why', () => {
   r.commit({
     enlaces: [

@@ -130,8 +130,8 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     }
   }
 
-  editaCelda(inicial: string | null): void {
-    editaCelda(this, inicial);
+  editaCelda(inicial: string | null, ofrecida?: boolean): void {
+    editaCelda(this, inicial, ofrecida);
   }
 
   terminaEdicion(guarda: boolean): void {
@@ -159,7 +159,8 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
 
   /** The sheet is being saved with what stands in the open cell: Escape goes back to that, and no further. */
   protected override recoge(): void {
-    if (this.editor) this.editor.guardado = this.editor.campo.value;
+    const { editor } = this;
+    if (editor && !editor.ofrecida) editor.guardado = editor.campo.value;
   }
 
   /** What stands in an open cell is saved with the rest. */

@@ -41,6 +41,8 @@ export interface Editor {
   apuntada: Rectangulo | null;
   /** It began with a key, which replaced what the cell held. */
   estrenada: boolean;
+  /** The program offers a formula in place of what the cell holds, and nobody has confirmed it yet, or written on. */
+  ofrecida: boolean;
   /** What stood in it when the sheet was last saved. */
   guardado?: string;
 }

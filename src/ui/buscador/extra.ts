@@ -59,7 +59,7 @@ const LIBRO = { hojas: [{ nombre: 'Hoja1', celdas: [] }] };
 
 async function escribeFuncion(app: ServiciosApp, nombre: string): Promise<void> {
   const hoja = hojaElegida(app) ?? (await app.nuevaRegion('hojacalc', { libro: LIBRO, activa: 0 }));
-  hoja?.editaCelda?.(`=${nombre}(`);
+  hoja?.editaCelda?.(`=${nombre}(`, true);
 }
 
 const funciones = (app: ServiciosApp): EntradaIndice[] =>
