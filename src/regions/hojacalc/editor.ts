@@ -177,6 +177,22 @@ export function apunta(r: HojaCalcRegion, r0: number, c0: number, r1: number, c1
 
 const igual = (a: CeldaCal | null, b: CeldaCal | null | undefined): boolean => mismosDatos(a, b ?? null);
 
+/** Keys whose sign no formula of a cell knows: what it calls them, and where the caret stays. */
+const EN_FORMULA: Readonly<Record<string, { texto: string; cursor: number }>> = {
+  '\\pi': { texto: 'PI()', cursor: 4 },
+  '\\mathrm{e}': { texto: 'EXP(1)', cursor: 6 },
+  '\\Gamma': { texto: 'GAMMA()', cursor: 6 },
+  '\\ne': { texto: '<>', cursor: 2 },
+};
+
+/** What a key writes in a cell when it is not what other fields take; π begins a formula where nothing stands yet. */
+export function enCelda(campo: Element, latex: string): { texto: string; cursor: number } | null {
+  const antes = campo instanceof HTMLInputElement ? campo.value.slice(0, campo.selectionStart ?? 0).trim() : '';
+  if (antes.startsWith('=')) return EN_FORMULA[latex] ?? null;
+  if (latex !== '\\pi') return null;
+  return antes ? { texto: 'π', cursor: 1 } : { texto: '=PI()', cursor: 5 };
+}
+
 /** Takes the field away, and what is in it into the cell. */
 export function terminaEdicion(r: HojaCalcRegion, guarda: boolean): void {
   const { editor } = r;

@@ -12,6 +12,7 @@ import { valueText } from '../../core/evaluador/muestra';
 import { el } from '../../kits/dom';
 import type { HojaCalcRegion } from '.';
 import '.';
+import { enCelda } from './editor';
 
 const { tecleaCon } = tecladoEspanol(cdp);
 
@@ -106,6 +107,18 @@ test('a sum offered in place of a number counts once it is confirmed', async () 
   await ofrece(3);
   await userEvent.keyboard('{Enter}');
   expect([formula(4, 1), formula(3, 1)]).toEqual(['SUM(B2:B4)', 'SUM(B2:B3)']);
+});
+
+test.each([
+  ['=2*', '\\pi', 'PI()'],
+  ['=', '\\Gamma', 'GAMMA()'],
+  ['Radio ', '\\pi', 'π'],
+  ['', '\\pi', '=PI()'],
+  ['=2*', '\\times', undefined],
+])('behind «%s» the key %s writes %s in a cell', (value, latex, texto) => {
+  const campo = el('input', { value });
+  campo.setSelectionRange(value.length, value.length);
+  expect(enCelda(campo, latex)?.texto).toBe(texto);
 });
 
 test('formulas of the sheet read a column by its name, and each failing name says why', () => {

@@ -13,7 +13,7 @@ import { BaseRegion } from '../base';
 import { descargaCsv, descargaXlsx, eligeArchivo, leeArchivo } from './archivo';
 import { pintaCaja } from './caja';
 import { haceCinta, pintaCinta } from './cinta';
-import { colocaEditor, conLoEscrito, editaCelda, terminaEdicion } from './editor';
+import { colocaEditor, conLoEscrito, editaCelda, enCelda, terminaEdicion } from './editor';
 import { dialogoEnlace } from './enlaces';
 import { evalua, nombreEnFormulas } from './evalua';
 import { exportHTML, exportLatex, exportMarkdown, quedaFuera } from './exporta';
@@ -136,6 +136,10 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
 
   terminaEdicion(guarda: boolean): void {
     terminaEdicion(this, guarda);
+  }
+
+  enTexto(campo: Element, latex: string): ReturnType<typeof enCelda> {
+    return campo === this.editor?.campo || campo === this.ui?.rejilla ? enCelda(campo, latex) : null;
   }
 
   insertaGrafico(tipo?: TipoGrafico): Region | null {

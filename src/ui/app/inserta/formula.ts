@@ -64,7 +64,7 @@ export function insertLatex(app: Aplicacion, latex: string, { typed = false } = 
   const rejilla = focoHondo()?.closest('.torv-hc-rejilla') ?? null;
   const hoja = rejilla && regionOf(app, rejilla);
   if (hoja?.editaCelda) {
-    const texto = latexAtexto(latex);
+    const texto = hoja.enTexto?.(rejilla!, latex)?.texto ?? latexAtexto(latex);
     if (texto) hoja.editaCelda(texto);
     else noSePuede(app, NO_CELDA);
     return null;
