@@ -56,5 +56,6 @@ export function abrePaleta(r: HojaCalcRegion, ancla: HTMLElement, k: 'c' | 'f'):
   );
   const cierra = emerge(caja, { ancla, hueco: 4, margen: 6, alCerrar: (conEscape) => conEscape && alaRejilla() });
   r.flotante(caja, cierra);
-  muestras[0]!.focus({ preventScroll: true });
+  // who is in the cells goes on writing there
+  if (!r.ui?.rejilla.contains(document.activeElement)) muestras[0]!.focus({ preventScroll: true });
 }

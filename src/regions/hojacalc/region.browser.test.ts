@@ -121,6 +121,14 @@ test.each([
   expect(enCelda(campo, latex)?.texto).toBe(texto);
 });
 
+test('with the colours open the keys go on to the cell', async () => {
+  r.commit({ cinta: true });
+  await userEvent.click(celda(1, 1));
+  document.querySelector<HTMLElement>('[title^="Color de fondo"]')!.click();
+  await userEvent.keyboard('77{Enter}');
+  expect(celda(1, 1).textContent).toBe('77');
+});
+
 test('formulas of the sheet read a column by its name, and each failing name says why', () => {
   r.commit({
     enlaces: [

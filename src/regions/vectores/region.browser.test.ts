@@ -327,3 +327,14 @@ test('a handout tells of a force that is looked for only where it points', async
   doc.update('v', { fisica: { plantilla: 'plano', theta: 20, mu: { s: 0.45, k: 0.3 } } });
   await vi.waitFor(() => expect(datos(true)).toMatch(/θ 20°; μs 0,45; μk 0,3$/));
 });
+
+test('with the colours of a vector open, and once one is chosen, the keys go on to its field', async () => {
+  const valor = document.querySelector<HTMLInputElement>('[data-clave="v1:x"]')!;
+  await userEvent.click(valor);
+  await userEvent.keyboard('{End}1');
+  await userEvent.click(document.querySelector('[data-clave="v1:color"]')!);
+  await userEvent.keyboard('2');
+  await userEvent.click(document.querySelector('.torv-vt-colores button:not([aria-pressed="true"])')!);
+  await userEvent.keyboard('5{Enter}');
+  await vi.waitFor(() => expect(valores()[0]).toBe('[3125, 4] N'));
+});

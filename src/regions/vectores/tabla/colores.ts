@@ -1,13 +1,21 @@
-import { el, emerge, repliega } from '../../../kits/dom';
+import { campoDeTexto, el, emerge, repliega } from '../../../kits/dom';
 import { PALETA } from '../modelo/colores';
 import type { VectoresRegion } from '../region';
+
+/** The field in the table of this button in which somebody is writing: the keys go on there. */
+export function campoAlLado(boton: HTMLElement): HTMLElement | null {
+  const campo = campoDeTexto(document.activeElement);
+  return campo && boton.closest('table')?.contains(campo) ? campo : null;
+}
 
 /** The colours of a vector, below its button. The same button closes them. */
 export function abreColores(r: VectoresRegion, boton: HTMLElement, id: string): void {
   if (repliega(boton)) return;
+  const campo = campoAlLado(boton);
+  const vuelve = (): void => (campo ?? boton).focus({ preventScroll: true });
   const pon = (color: string): void => {
     cierra();
-    boton.focus({ preventScroll: true });
+    vuelve();
     r.cambiaVector(id, { color }, 'Color del vector');
   };
   const color = r._vector(id)?.color ?? '';
@@ -33,8 +41,7 @@ export function abreColores(r: VectoresRegion, boton: HTMLElement, id: string): 
     ),
     otro,
   );
-  const alBoton = (): void => boton.focus({ preventScroll: true });
-  const cierra = emerge(caja, { ancla: boton, hueco: 4, alCerrar: (conEscape) => conEscape && alBoton() });
+  const cierra = emerge(caja, { ancla: boton, hueco: 4, alCerrar: (conEscape) => conEscape && vuelve() });
   r.flotante(caja, cierra);
-  caja.querySelector('button')!.focus({ preventScroll: true });
+  if (!campo) caja.querySelector('button')!.focus({ preventScroll: true });
 }

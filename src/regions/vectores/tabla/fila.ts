@@ -5,7 +5,7 @@ import type { FilaVector } from '../../../math/vectores/tabla/filas';
 import { boton } from '../../base/piezas';
 import { casilla, llena } from '../../base/tarjeta';
 import { restableceVector } from '../rotulos/corrimientos';
-import { abreColores } from './colores';
+import { abreColores, campoAlLado } from './colores';
 import { anchoDe, type Campo, COL, enteroDe, motivo, seEdita, textoDe } from './columnas';
 import { conNombres, marcado } from './nombres';
 import type { TablaUI } from './tabla';
@@ -125,6 +125,7 @@ function otra(t: TablaUI, id: string, c: Columna): Celda {
       type: 'button',
       class: 'torv-vt-color',
       dataset: { clave: `${id}:color` },
+      onmousedown: (ev) => campoAlLado(muestra) && ev.preventDefault(),
       onclick: () => abreColores(r, muestra, id),
     });
     return {
