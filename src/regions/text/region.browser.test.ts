@@ -349,6 +349,21 @@ test('live values follow the sheet, and only they make a text part of it', async
   expect(r.graphSpec()).toBeNull();
 });
 
+test('a formula is copied without its LaTeX, which other programs would write behind it, and comes back whole', () => {
+  const html = '<p>es <span class="torv-tex" data-latex="x^2">x^2</span></p>';
+  const r = pon({ html });
+  r.cuerpo.focus();
+  getSelection()!.selectAllChildren(r.cuerpo);
+  const clipboardData = new DataTransfer();
+  r.cuerpo.dispatchEvent(new ClipboardEvent('copy', { clipboardData }));
+  const copiado = clipboardData.getData('text/html');
+  expect(new DOMParser().parseFromString(copiado, 'text/html').body.textContent).toBe('es x2');
+  const otro = pon({ html: '<p></p>', y: 200 });
+  otro.cuerpo.focus();
+  otro.pegaDatos(copiado, 'es x²');
+  expect(dice(otro)).toBe('<p>es {x^2}</p>');
+});
+
 test.each([
   ['copied', (clipboardData: DataTransfer) => new ClipboardEvent('copy', { clipboardData })],
   ['dragged', (dataTransfer: DataTransfer) => new DragEvent('dragstart', { dataTransfer })],

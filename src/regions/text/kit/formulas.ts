@@ -42,7 +42,10 @@ export function conMathML(html: string): string {
   if (!raiz) return html;
   for (const el of raiz.querySelectorAll<HTMLElement>('span.torv-tex')) {
     const formula = mathml(el.dataset.latex ?? '', el.dataset.display === 'block');
-    if (formula) el.innerHTML = formula;
+    if (!formula) continue;
+    el.innerHTML = formula;
+    // a word processor would write the LaTeX behind the formula
+    el.querySelector('annotation')?.remove();
   }
   return raiz.innerHTML;
 }
