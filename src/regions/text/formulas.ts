@@ -80,12 +80,24 @@ export async function pideFormula(r: TextRegion, clase?: string): Promise<void> 
 
 const HUECO = /\\placeholder|#[?@0]/;
 
+/** Signs of logic or of sets in a field of expressions, and themselves in a sentence: a gas ↑, similar triangles. */
+const DE_FRASE: Readonly<Record<string, string>> = {
+  '\\uparrow': '↑',
+  '\\downarrow': '↓',
+  '\\sim': '∼',
+  '\\oplus': '⊕',
+  '\\ominus': '⊖',
+  '\\Rightarrow': '⇒',
+  '\\Leftrightarrow': '⇔',
+  '\\circ': '∘',
+};
+
 /** Letters, figures, a unit or one sign, which a sentence takes as they are; null for what is a formula. */
 function signoDe(latex: string): string | null {
   const limpio = latex.replace(/^(?:\\[,;:! ])+/, '');
   if (!/[\\^_{}#]/.test(limpio)) return limpio;
   const unidad = /^\\mathrm\{([^{}\\^]+)\}$/.exec(limpio)?.[1];
-  const signo = unidad ?? latexAtexto(limpio) ?? '';
+  const signo = unidad ?? DE_FRASE[limpio] ?? latexAtexto(limpio) ?? '';
   return unidad || (signo.length === 1 && signo > '\u007F') ? signo : null;
 }
 

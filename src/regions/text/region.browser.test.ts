@@ -365,6 +365,18 @@ test('a formula is copied without its LaTeX, which other programs would write be
 });
 
 test.each([
+  ['\\uparrow', '↑'],
+  ['\\sim', '∼'],
+  ['\\Rightarrow', '⇒'],
+  ['\\cup', '∪'],
+])('the key %s writes %s in a sentence', async (latex, signo) => {
+  const r = pon({ html: '<p>CO</p>' });
+  cursor(r, 'CO');
+  r.insert(latex);
+  await expect.poll(() => dice(r)).toBe(`<p>CO${signo}</p>`);
+});
+
+test.each([
   ['copied', (clipboardData: DataTransfer) => new ClipboardEvent('copy', { clipboardData })],
   ['dragged', (dataTransfer: DataTransfer) => new DragEvent('dragstart', { dataTransfer })],
 ])(
