@@ -21,8 +21,8 @@ const LLANO: readonly [RegExp, string][] = [
 /** What expressions write in their own way, and the laboratories read as well. */
 const DE_EXPRESION = /^(?:[⇒⇔×⊈∘,;]|verdadero|falso|inf|eps)$/;
 
-/** Signs that only a formula has, and operators whose slots nobody could tell apart in a line of text. */
-const SOLO_FORMULA = /\\|\b(?:Integral|Limit|Sum|Product)\(.*Ж|\/\((?:d|partial)Ж/;
+/** Signs that only a formula has, the n+1 below a letter, and operators whose slots nobody could tell apart in a line. */
+const SOLO_FORMULA = /\\|\w_$|\b(?:Integral|Limit|Sum|Product)\(.*Ж|\/\((?:d|partial)Ж/;
 
 /** Boxes of a card that hold a name to be shown, and no expression. */
 const TITULO = /^(?:titulo|[xyz]lab|label)\d*$/;
@@ -36,7 +36,10 @@ export const teclaEnTarjeta = (campo: Element, latex: string): ReturnType<typeof
  * of text.
  */
 export function textoDeTecla(latex: string): { texto: string; cursor: number } | null {
-  const leido = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));
+  // a subscript alone is read with a name, which stands before the caret
+  const suelto = /^_\{[^#]/.test(latex);
+  const entero = `${suelto ? 'x' : ''}${latex.replace(/#[?@0]/g, HUECO)}`;
+  const leido = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(entero)).slice(suelto ? 1 : 0);
   const llano = DE_EXPRESION.test(leido)
     ? leido
     : (SIMBOLO_LLANO.get(latex.trim()) ?? SIMBOLO_LLANO.get(`\\${leido}`) ?? leido);
