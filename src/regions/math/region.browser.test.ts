@@ -228,6 +228,12 @@ test('a letter read as a unit is drawn as a variable once it has a value', async
   await vi.waitFor(() => expect(rectas()).toEqual(['s', 'm']));
 });
 
+test('the ions of a reaction are upright as its other substances', async () => {
+  const f = pon(r`Fe^{3+}+3OH^-\to Fe\left(OH\right)_3`);
+  const rectas = (): string => [...f.el!.querySelectorAll('.torv-unidad')].map((l) => l.textContent).join('');
+  await vi.waitFor(() => expect(rectas()).toBe('FeOHFeOH'));
+});
+
 test('the mark of a notice stands beside the value, and what could be defined keeps its room behind it', async () => {
   pon(r`m\coloneq 5\,kg`, 10);
   const f = pon(r`F=m\cdot\frac{9{,}8\,m}{s^2}=`, 60);

@@ -51,7 +51,7 @@ export function conSubindices(latex: string): string | null {
 
 /**
  * The symbols of a reaction, which are printed upright: «H_» and «O» in H₂O. A typeset formula keeps the letter that has
- * the subscript apart from those before it: «PbI_» is there «Pb» and «I_».
+ * the subscript or the charge apart from those before it: «PbI_» is there «Pb» and «I_», and the «Fe» of Fe³⁺ «F» and «e».
  */
 export function simbolosDe(latex: string): string[] {
   if (!esReaccion(latex)) return [];
@@ -60,6 +60,8 @@ export function simbolosDe(latex: string): string[] {
       .replace(ENTALPIA, '')
       .replace(ADORNO, '')
       .replace(FLECHA, ' ')
-      .match(/[A-Za-z]+_?/g) ?? [];
-  return palabras.flatMap((p) => (/.._$/.test(p) ? [p, p.slice(0, -2), p.slice(-2)] : [p]));
+      .match(/[A-Za-z]+[_^]?/g) ?? [];
+  return palabras
+    .flatMap((p) => (/..[_^]$/.test(p) ? [p, p.slice(0, -2), p.slice(-2)] : [p]))
+    .map((p) => p.replace('^', ''));
 }
