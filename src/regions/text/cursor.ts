@@ -3,29 +3,39 @@ import { elige, rangoActual } from './kit/seleccion';
 
 type Pieza = Text | HTMLElement;
 
-/** Texts and atoms in order. An atom counts as one letter, whatever is painted in it. */
-function piezas(nodo: Node): Pieza[] {
+const LINEA = /^(?:p|h[1-3]|li|blockquote|td|th)$/;
+
+/** A break begins a line when something follows; the last one only holds an empty line open. */
+const empiezaLinea = (nodo: Node): boolean =>
+  nodo.nodeName === 'BR' ? nodo.nextSibling !== null : nodo instanceof HTMLElement && LINEA.test(nodo.localName);
+
+/**
+ * Texts and atoms in order, and if wanted where each line begins. All but a text count as one letter, whatever is painted
+ * in them.
+ */
+function piezas(nodo: Node, conLineas = false): Pieza[] {
   if (nodo instanceof Text) return [nodo];
-  if (nodo instanceof HTMLElement && nodo.matches(ATOMO)) return [nodo];
-  return Array.from(nodo.childNodes).flatMap(piezas);
+  if (nodo instanceof HTMLElement && nodo.matches(`${ATOMO}, .torv-tab`)) return [nodo];
+  const dentro = Array.from(nodo.childNodes).flatMap((hijo) => piezas(hijo, conLineas));
+  return conLineas && empiezaLinea(nodo) ? [nodo as HTMLElement, ...dentro] : dentro;
 }
 
 const lugarDe = (nodo: Node): number => Array.prototype.indexOf.call(nodo.parentNode!.childNodes, nodo);
 const largo = (p: Pieza): number => (p instanceof Text ? p.length : 1);
 
-/** The text as the caret counts it. */
-export const enLinea = (cuerpo: Element): string =>
-  piezas(cuerpo)
-    .map((p) => (p instanceof Text ? p.data : '\uFFFC'))
+/** The text as the caret counts it, line by line. */
+const enLineas = (cuerpo: Element): string =>
+  piezas(cuerpo, true)
+    .map((p) => (p instanceof Text ? p.data : empiezaLinea(p) ? '\n' : '\uFFFC'))
     .join('');
 
 /** Letters before the caret; null with the caret elsewhere. */
-export function offsetCaret(cuerpo: Element): number | null {
+export function offsetCaret(cuerpo: Element, conLineas = false): number | null {
   const rango = rangoActual(cuerpo);
   if (!rango) return null;
   let n = 0;
-  for (const p of piezas(cuerpo)) {
-    if (p === rango.startContainer) return n + rango.startOffset;
+  for (const p of piezas(cuerpo, conLineas)) {
+    if (p === rango.startContainer && p instanceof Text) return n + rango.startOffset;
     if (rango.comparePoint(p.parentNode!, lugarDe(p)) >= 0) return n;
     n += largo(p);
   }
@@ -47,14 +57,15 @@ export function ponTras(nodo: ChildNode): void {
 }
 
 /** Puts the caret after so many letters, beside a formula and never in it. */
-export function ponCaretEn(cuerpo: HTMLElement, n: number | null): void {
+export function ponCaretEn(cuerpo: HTMLElement, n: number | null, conLineas = false): void {
   if (n === null) return;
   let suma = 0;
-  for (const p of piezas(cuerpo)) {
+  for (const p of piezas(cuerpo, conLineas)) {
     if (suma + largo(p) >= n) {
       if (p instanceof Text) ponCaret(p, n - suma);
-      else if (n > suma) ponTras(p);
-      else ponCaret(p.parentNode!, lugarDe(p));
+      else if (n === suma) ponCaret(p.parentNode!, lugarDe(p));
+      else if (LINEA.test(p.localName)) ponCaret(p, 0);
+      else ponTras(p);
       return;
     }
     suma += largo(p);
@@ -63,15 +74,27 @@ export function ponCaretEn(cuerpo: HTMLElement, n: number | null): void {
   cursorDentroDeBloque(cuerpo);
 }
 
-/** Where a caret stands in a text after it was changed elsewhere: what was typed after it does not push it along. */
-export function trasCambio(n: number, antes: string, despues: string): number {
-  const tope = Math.min(antes.length, despues.length);
-  let igual = 0;
-  while (igual < tope && antes[igual] === despues[igual]) igual++;
-  if (n <= igual) return n;
+/** Where a caret stands in a text after it was changed elsewhere: by the words that it stood at. */
+function trasCambio(n: number, antes: string, despues: string, quieto: boolean): number {
+  const crece = despues.length - antes.length;
+  const sigueIgual = n + crece >= 0 && antes.slice(n) === despues.slice(n + crece);
+  const empiezaIgual = antes.slice(0, n) === despues.slice(0, n);
+  if (empiezaIgual && (quieto || !sigueIgual)) return n;
+  if (sigueIgual) return n + crece;
   let final = 0;
-  while (final < tope - igual && antes.at(-1 - final) === despues.at(-1 - final)) final++;
-  return Math.max(n - antes.length, -final) + despues.length;
+  while (antes.at(-1 - final) === despues.at(-1 - final)) final++;
+  return despues.length - final;
+}
+
+/**
+ * Runs something that writes the text anew. Whoever writes in it goes on where the change was: behind what came back, or
+ * before it when `quieto`, where the caret was for Supr.
+ */
+export function sigueElCambio(cuerpo: HTMLElement, repinta: () => void, quieto: boolean): void {
+  const n = cuerpo.contains(document.activeElement) ? offsetCaret(cuerpo, true) : null;
+  const antes = n === null ? '' : enLineas(cuerpo);
+  repinta();
+  if (n !== null) ponCaretEn(cuerpo, trasCambio(n, antes, enLineas(cuerpo), quieto), true);
 }
 
 /** The end of the last line of a block, inside it. */

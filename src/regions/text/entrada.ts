@@ -154,7 +154,10 @@ function enlazaTeclado(r: TextRegion, vida: Oyentes): void {
   vida.en(cuerpo, 'beforeinput', (ev) => {
     // also from the browser's own menu: the sheet has one history
     const sentido = ev.inputType === 'historyUndo' ? 'undo' : ev.inputType === 'historyRedo' ? 'redo' : null;
-    if (!sentido) return;
+    if (!sentido) {
+      r._suprime = ev.inputType.endsWith('Forward');
+      return;
+    }
     ev.preventDefault();
     r.doc.history[sentido]();
   });

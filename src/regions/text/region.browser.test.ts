@@ -64,6 +64,26 @@ test('what is typed is one step, saved before it is made, and undone with the ca
   expect(etiquetas()).toEqual(['Insertar texto', 'Editar texto']);
 });
 
+test.each([
+  ['Halla la veloz|{Backspace}{Backspace}|', '<p>Halla la velozX</p>'],
+  ['uno{Enter}|dos|', '<p>uno</p><p>X</p>'],
+  ['uno{Enter}|1. ', '<p>uno</p><p>1. X</p>'],
+  ['1. uno{Enter}{Tab}|dos|', '<ol><li>uno<ol><li>X</li></ol></li></ol>'],
+  ['uno{Shift>}{Enter}{/Shift}|dos|', '<p>uno<br>X</p>'],
+  ['uno{Enter}dos|{Home}{Backspace}|', '<p>uno</p><p>Xdos</p>'],
+  ['uno|{Home}{Delete}|', '<p>Xuno</p>'],
+])('after «%s» was undone one goes on where the change was', async (teclas, html) => {
+  paraElReloj();
+  const r = pon();
+  r.focus();
+  for (const seguidas of teclas.split('|')) {
+    if (seguidas) await userEvent.keyboard(seguidas);
+    r.commitNow();
+  }
+  await userEvent.keyboard('{Control>}z{/Control}X');
+  expect(dice(r).replaceAll(' style="list-style-type:decimal;"', '')).toBe(html);
+});
+
 test('a word on its way from the keyboard of a phone is saved, and no hint lies under it', async () => {
   paraElReloj();
   const r = pon();

@@ -11,7 +11,7 @@ import * as caja from './caja';
 import { LETRA_SYMBOL, type Vineta } from './catalogo';
 import { escribe, marcaVacio, normaliza, prepara } from './ciclo';
 import * as cuadro from './cuadro';
-import { cursorAlFinal, cursorDentroDeBloque, enLinea, offsetCaret, ponCaretEn, trasCambio } from './cursor';
+import { cursorAlFinal, cursorDentroDeBloque, offsetCaret, ponCaretEn, sigueElCambio } from './cursor';
 import { leeTexto } from './datos';
 import * as enlaces from './enlaces';
 import { enlazaEditor } from './entrada';
@@ -78,6 +78,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   _rango: Range | null = null;
   /** Letters are being composed from several keys: nothing may touch the text. */
   _ime = false;
+  /** The last key took away what stood behind the caret. */
+  _suprime = false;
   /** What lies on the text makes its words give way. */
   override envuelve = false;
   _ensayo: RegionTexto['_ensayo'] = null;
@@ -251,14 +253,12 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     cuadro.sincronizaPanelCuadro(this);
   }
 
-  /** Shows a text that came from elsewhere: undoing, above all. The caret stays by the words that it stood at. */
+  /** Shows a text that came from elsewhere: undoing, above all. */
   private repinta(html: string): void {
-    const n = this.cuerpo.contains(document.activeElement) ? this.offsetCaret() : null;
-    const antes = n === null ? '' : enLinea(this.cuerpo);
     // what was typed since is in the body and not in the record
-    this.muestra(this.sucio ? null : html);
+    sigueElCambio(this.cuerpo, () => this.muestra(this.sucio ? null : html), this._suprime);
     this.sucio = false;
-    if (n !== null) this.ponCaretEn(trasCambio(n, antes, enLinea(this.cuerpo)));
+    this._suprime = false;
   }
 
   override serialize(): ReturnType<BaseRegion['serialize']> {
