@@ -90,7 +90,7 @@ function trasCambio(n: number, antes: string, despues: string, quieto: boolean):
  * Runs something that writes the text anew. Whoever writes in it goes on where the change was: behind what came back, or
  * before it when `quieto`, where the caret was for Supr.
  */
-export function sigueElCambio(cuerpo: HTMLElement, repinta: () => void, quieto: boolean): void {
+export function sigueElCambio(cuerpo: HTMLElement, repinta: () => void, quieto = false): void {
   const n = cuerpo.contains(document.activeElement) ? offsetCaret(cuerpo, true) : null;
   const antes = n === null ? '' : enLineas(cuerpo);
   repinta();

@@ -42,6 +42,13 @@ test('a box comes and goes as one step, with the caret in its place and the text
   expect(r.el!.querySelector('[class*="torv-cq"]')).toBeNull();
 });
 
+test('whoever writes in an empty line goes on there in the new box', () => {
+  const r = pon({ html: '<p>uno</p><p><br></p>' });
+  r.focus();
+  r.ponCuadro({ estilo: 'teorema' });
+  expect(getSelection()!.anchorNode).toBe(r.cuerpo.lastElementChild);
+});
+
 test('a saved box carries a plain frame for older versions, which never shows under it', () => {
   const r = pon({ cuadro: { estilo: 'teorema' }, style: { tam: 20, borde: '#00ff00', aire: 10 } });
   expect(r.data.style).toEqual({ tam: 20 });

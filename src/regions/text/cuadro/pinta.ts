@@ -1,5 +1,6 @@
 import { esPapel, vigilaAspecto } from '../../../kits/dom';
 import { Cuadros, type Pintura } from '../../../math/textos/cuadros';
+import { sigueElCambio } from '../cursor';
 import type { TextRegion } from '../region';
 import { adorno, construye, type Partes } from './elementos';
 import { pintaTitulo } from './titulo';
@@ -38,13 +39,12 @@ function sigueAlTema(r: TextRegion): void {
 
 /** Moves the text in the page; the caret stays in it. */
 function mueve(r: TextRegion, hace: () => void): void {
-  const n = r.cuerpo.contains(document.activeElement) ? r.offsetCaret() : null;
+  const escribe = r.cuerpo.contains(document.activeElement);
   r._muda = true;
-  hace();
-  if (n !== null) {
-    r.cuerpo.focus({ preventScroll: true });
-    r.ponCaretEn(n);
-  }
+  sigueElCambio(r.cuerpo, () => {
+    hace();
+    if (escribe) r.cuerpo.focus({ preventScroll: true });
+  });
   r._muda = false;
 }
 
