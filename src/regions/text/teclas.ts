@@ -83,9 +83,21 @@ function sale(r: TextRegion): void {
   TORV.Sheet?.instancia?.enfoca();
 }
 
+const itemDe = ({ cuerpo }: TextRegion): Element | null | undefined =>
+  elementoDe(rangoActual(cuerpo)?.startContainer ?? null)?.closest('li');
+
+/** Backspace takes the mark from a list that was only begun; the browser would take the line. */
+function quitaMarca(r: TextRegion): boolean {
+  const item = rangoActual(r.cuerpo)?.collapsed && itemDe(r);
+  if (!item || item.previousElementSibling || item.querySelector('li, br + br')) return false;
+  const sinNada = item.textContent.replaceAll(SITIO, '') === '';
+  if (sinNada) r.anidaLista(-1);
+  return sinNada;
+}
+
 /** Enter in an item without words ends the list. With its box a task is not empty for the browser. */
 function acabaTareas(r: TextRegion): boolean {
-  const item = elementoDe(rangoActual(r.cuerpo)?.startContainer ?? null)?.closest('li');
+  const item = itemDe(r);
   const vacio = item?.matches(`.${LISTA_TAREAS} > li`) && item.childElementCount < 3 && estaVacio(item);
   if (vacio) r.anidaLista(-1);
   return vacio === true;
@@ -107,7 +119,9 @@ export function onKey(r: TextRegion, ev: KeyboardEvent): void {
     return;
   }
   const suya = solas ? SIN_CTRL[ev.key] : undefined;
-  const acaba = ev.key === 'Enter' && !conCtrl && !ev.shiftKey && acabaTareas(r);
+  const acaba =
+    (ev.key === 'Enter' && !conCtrl && !ev.shiftKey && acabaTareas(r)) ||
+    (ev.key === 'Backspace' && solas && quitaMarca(r));
   if (suya || acaba || deCtrl(r, ev)) {
     suya?.(r, ev);
     ev.preventDefault();
