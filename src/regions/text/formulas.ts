@@ -1,8 +1,10 @@
+import { redondeaTex } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { latexAtexto } from '../../math/formulas/texto-llano';
 import { texHTML } from '../../math/textos/html';
 import { pide, TORV } from '../../torv';
+import { comoSeImprime, simbolosDe } from '../math/lecturas/escrituras/reaccion';
 import { recuerdaTras } from './alcance';
 import { enLatex, formulaEscrita } from './escrita';
 import { insertaAtomo } from './inserta';
@@ -48,12 +50,20 @@ async function pideLatex(titulo: string, valor: string, display: Modo): Promise<
   return respuesta === 'ok' ? { latex: campo.value.trim(), display } : null;
 }
 
+/** A reaction stands in a text as on a line of its own; anything else, as P₁V₁ → P₂V₂, as it was written. */
+function conReaccion(latex: string): string {
+  // among words brackets that grow would stand apart: «Fe (OH)₃»
+  const reaccion = comoSeImprime(latex)?.replace(/\\(?:left|right)(?=[()])/g, '');
+  return reaccion && !/_1(?!\d)/.test(reaccion) ? redondeaTex(reaccion, new Set(simbolosDe(reaccion))) : latex;
+}
+
 /** Asks for a formula; null when the user thought better of it. */
 async function modalLatex(titulo: string, valor: string, display: Modo): Promise<Editada | null> {
   const editor = await pide('EditorFormula').catch(() => null);
   if (!editor) return pideLatex(titulo, valor, display);
   const etiqueta = valor ? 'Aplicar' : 'Insertar';
-  return editor.abre({ titulo, latex: valor, display, permiteBloque: true, etiqueta });
+  const escrita = await editor.abre({ titulo, latex: valor, display, permiteBloque: true, etiqueta });
+  return escrita && { ...escrita, latex: conReaccion(escrita.latex) };
 }
 
 /** The element of a formula inside a text. */

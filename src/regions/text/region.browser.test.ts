@@ -10,6 +10,7 @@ import '.';
 import { otroTurno } from '../../../tools/fotogramas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
 import { tecladoDeTelefono } from '../../../tools/telefono';
+import { registra } from '../../torv';
 import { aFormula } from './a-formula';
 
 const telefono = tecladoDeTelefono(cdp);
@@ -182,6 +183,20 @@ test.each([
   r.focus();
   await userEvent.keyboard(teclas.replaceAll('[', '[['));
   expect(dice(r).replaceAll(' style="list-style-type:disc;"', '')).toBe(html);
+});
+
+test.each([
+  [
+    String.raw`Fe^3++3OH^{-}\to Fe\left(OH\right)3`,
+    String.raw`\mathrm{Fe}^{3+}+3\,\mathrm{OH}^{-}\to \mathrm{Fe}(\mathrm{OH})_3`,
+  ],
+  [String.raw`P_1V_1\to P_2V_2`, String.raw`P_1V_1\to P_2V_2`],
+])('the formula %s of the editor stands in a text as %s', async (latex, queda) => {
+  registra('EditorFormula', { abre: async () => ({ latex, display: 'inline' }) } as never);
+  const r = pon({ html: '<p>a</p>' });
+  r.focus();
+  r.pideFormula();
+  await vi.waitFor(() => expect(dice(r)).toBe(`<p>a{${queda}}</p>`));
 });
 
 test('what a sign turned into goes back to the sign with one step', async () => {

@@ -32,7 +32,7 @@ const CARGA = /\^(\d)([+-])(?=[+-]|\s*(?:\\(?:to|rightarrow|rightleftharpoons)(?
  * Null for everything else: only symbols of elements count, and one of the substances is a compound or an ion, which «V1→V2»
  * has not.
  */
-export function conSubindices(latex: string): string | null {
+export function comoSeImprime(latex: string): string | null {
   if (!FLECHA.test(latex)) return null;
   const otro = latex
     .replace(/<\s*\\to(?![a-z])\s*/, '\\rightleftharpoons ')
@@ -46,7 +46,13 @@ export function conSubindices(latex: string): string | null {
     .match(/[A-Z][a-z]?/g);
   const compuesto = /[A-Z][a-z]?(?:_\d+)?\(?[A-Z]/.test(otro.replace(ADORNO, ''));
   const esQuimica = (compuesto || /\^\{\d?[+-]\}/.test(otro)) && simbolos?.every(esElemento) && esReaccion(otro);
-  return otro !== latex && esQuimica ? otro : null;
+  return esQuimica ? otro : null;
+}
+
+/** The same; null too for what is written so already. */
+export function conSubindices(latex: string): string | null {
+  const otro = comoSeImprime(latex);
+  return otro === latex ? null : otro;
 }
 
 /**
