@@ -77,6 +77,35 @@ test('a chosen label of one letter can be taken hold of again, and its handles s
   });
 });
 
+test.each([
+  ['an upright line', seg(150, 40, 0, 120)],
+  ['a level one', seg(90, 100, 120)],
+  [
+    'a narrow box',
+    {
+      t: 'poli',
+      pts: [
+        [140, 40],
+        [160, 40],
+        [160, 160],
+        [140, 160],
+      ],
+      cerrado: true,
+      relleno: 'acento',
+    },
+  ],
+  [
+    'a force with its name',
+    { t: 'grupo', hijos: [seg(150, 40, 0, 120), { t: 'texto', txt: 'F', o: [137, 54], tam: 20 }] },
+  ],
+])('what is long and thin can be taken hold of where it is chosen: %s', (_, trazo) => {
+  const r = pon([trazo]);
+  r.doc.select([r.id]);
+  r.seleccionaTrazo(0);
+  const { left, top } = r.svg.getBoundingClientRect();
+  expect(objetos(r)[0]!.contains(document.elementFromPoint(left + 150, top + 100))).toBe(true);
+});
+
 test('it lies over the sheet like tracing paper: only what is drawn takes the pointer', () => {
   const debajo = el('button', {
     style: { position: 'absolute', left: '100px', top: '100px', width: '300px', height: '200px' },

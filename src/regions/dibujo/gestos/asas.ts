@@ -128,10 +128,15 @@ function enMano(r: DibujoRegion): AlgunTrazo | null {
   return elegidos.length > 1 ? deVarios(r, elegidos) : (r.trazos[r.sel] ?? null);
 }
 
-/** A side has a handle of its own when there is room between the corners. */
-function cabe(pos: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
-  const [a, b] = lado === 'n' || lado === 's' ? [pos.nw, pos.ne] : [pos.nw, pos.sw];
-  return Math.hypot(a[0] - b[0], a[1] - b[1]) >= 3.5 * t.lado * t.k;
+const entre = (a: P2, b: P2): number => Math.hypot(a[0] - b[0], a[1] - b[1]);
+
+/** A straight line along its frame cannot be stretched across: it would only move. */
+const PLANA = 1.5;
+
+/** A side has a handle of its own where that stands on it, with room between the corners' handles, `en`. */
+function cabe(pos: Record<Asa, P2>, en: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
+  const [a, b]: [Asa, Asa] = lado === 'n' || lado === 's' ? ['ne', 'sw'] : ['sw', 'ne'];
+  return entre(en[lado], pos[lado]) < 1 && entre(en.nw, en[a]) >= 3.5 * t.lado * t.k && entre(pos.nw, pos[b]) >= PLANA;
 }
 
 /** Between the press zones of a small figure's handles. */
@@ -149,13 +154,13 @@ export function sitios(t: AlgunTrazo | null): Record<Asa | 'c', P2> | null {
   const [ex, ey] = [pos.e[0] - pos.c[0], pos.e[1] - pos.c[1]];
   const [sx, sy] = [pos.s[0] - pos.c[0], pos.s[1] - pos.c[1]];
   const [ancho, alto] = [Math.hypot(ex, ey), Math.hypot(sx, sy)];
-  if (Math.max(ancho, alto) >= medio || ancho + alto === 0) return pos;
+  if (Math.min(ancho, alto) >= medio || ancho + alto === 0) return pos;
   // a flat one has one direction, and the other across it
   const [ux, uy] = ancho > 0 ? [ex / ancho, ey / ancho] : [sy / alto, -sx / alto];
   const [vx, vy] = alto > 0 ? [sx / alto, sy / alto] : [-uy, ux];
   const fuera = (asa: Asa): P2 => {
-    const i = (medio - ancho) * (Number(asa.includes('e')) - Number(asa.includes('w')));
-    const j = (medio - alto) * (Number(asa.includes('s')) - Number(asa.includes('n')));
+    const i = Math.max(0, medio - ancho) * (Number(asa.includes('e')) - Number(asa.includes('w')));
+    const j = Math.max(0, medio - alto) * (Number(asa.includes('s')) - Number(asa.includes('n')));
     return [pos[asa][0] + i * ux + j * vx, pos[asa][1] + i * uy + j * vy];
   };
   return { ...pos, ...(Object.fromEntries(ESCALAN.map((asa) => [asa, fuera(asa)])) as Record<Asa, P2>) };
@@ -187,7 +192,7 @@ export function pintaAsas(r: DibujoRegion): boolean {
     poligono(marco, 'torv-dib-asa-marco', 1.2 * t.k, `${5 * t.k} ${3 * t.k}`),
     ...botones(r, marco, t),
     ...deGiro(pos, t),
-    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(posAsas(objeto!)!, a, t))).map((a) =>
+    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(posAsas(objeto!)!, pos, a, t))).map((a) =>
       deEscala(a, pos[a], t),
     ),
   );
