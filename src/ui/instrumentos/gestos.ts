@@ -12,7 +12,7 @@ import { enGesto } from '../sheet/gestos/comun';
 import { Borrado } from './borrador';
 import type { Instrumentos } from './capa';
 import { ponCursor } from './cursor';
-import { medidaFigura, trazoSello, trazosFigura } from './figura';
+import { type Hecho, medidaFigura, trazoSello, trazosFigura } from './figura';
 import { type Guia, guia, guiaPuntero, sigueGuia } from './guias';
 import { agarra } from './maneja';
 import { type Hit, hitDedo } from './toca';
@@ -94,6 +94,10 @@ function aMano(c: Instrumentos, ini: PointerEvent, p0: P2): void {
 
 const MAS: Record<string, number> = { ArrowUp: 1, ArrowRight: 1, '+': 1, ArrowDown: -1, ArrowLeft: -1, '-': -1 };
 
+/** An arrow's shaft and heads are one piece from then on. */
+const enUna = ({ trazos, etiqueta }: Hecho): TrazoNuevo[] =>
+  trazos.length > 1 ? [{ t: 'grupo', hijos: trazos, nom: etiqueta }] : trazos;
+
 function figura(c: Instrumentos, ini: PointerEvent, p0: P2): void {
   let [p1, mayus] = [p0, ini.shiftKey];
   const pinta = (): void => {
@@ -128,7 +132,7 @@ function figura(c: Instrumentos, ini: PointerEvent, p0: P2): void {
       teclas.termina();
       c.mide('');
       const hecho = anula ? null : trazosFigura(c, p0, p1, mayus);
-      if (hecho) c.anade(hecho.trazos, hecho.etiqueta);
+      if (hecho) c.anade(enUna(hecho), hecho.etiqueta);
       c.muestra([]);
       ponCursor(c, {});
     },

@@ -336,6 +336,21 @@ test('a figure keeps how it was made, and arrows change its sides while it is dr
   expect([c.setFigura('poligono', undefined, { lados: 2.9 }).figuraLados, c.figuraRelleno]).toEqual([3, null]);
 });
 
+test('an arrow is one figure: the eraser takes it whole', async () => {
+  c.setFigura('flecha');
+  await traza([
+    [100, 100],
+    [200, 100],
+  ]);
+  expect(ultimo()).toMatchObject({ t: 'grupo', nom: 'Flecha', hijos: [{ t: 'poli' }, { t: 'poli' }] });
+  c.setModo('borrador');
+  await traza([
+    [130, 90],
+    [130, 110],
+  ]);
+  expect(papeles()).toEqual([]);
+});
+
 test('the menu marks the figure that a count has made the current one', () => {
   menuFiguras(c, els.paper);
   const menu = document.querySelector('.torv-dib-menu')!;
