@@ -7,10 +7,12 @@ import type { DibujoRegion } from './region';
 export type Parche = Partial<Linea & Relleno>;
 
 /** A group hands it on to its children; a key that a kind does not have is lost when it is cleaned. */
-function viste(t: AlgunTrazo, parche: Parche): AlgunTrazo {
+function viste(t: AlgunTrazo, parche: Parche, enGrupo = false): AlgunTrazo {
   if (!conocido(t)) return t;
-  if (t.t === 'grupo') return { ...t, hijos: t.hijos.map((h) => viste(h, parche)) };
-  const vestido = { ...t, ...parche } as Trazo & Parche;
+  if (t.t === 'grupo') return { ...t, hijos: t.hijos.map((h) => viste(h, parche, true)) };
+  // an arrow's head is of one piece with its shaft
+  const maciza = enGrupo && 'relleno' in t && t.relleno === t.c && t.ra === 1;
+  const vestido = { ...t, ...(maciza && parche.c ? { relleno: parche.c } : {}), ...parche } as Trazo & Parche;
   // a texture shows only where there is a colour
   if (parche.tex && parche.tex !== 'ninguna' && !vestido.relleno && 'relleno' in t) vestido.relleno = t.c;
   return vestido as Trazo;

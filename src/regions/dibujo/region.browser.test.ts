@@ -1,11 +1,13 @@
 import '../../css/index.css';
 import { beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { TrazoDe } from '../../core/ajenos';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import { PAD } from '../../math/dibujo/trazos';
 import { TORV } from '../../torv';
 import { DibujoRegion } from '.';
+import { cambiaEstilo } from './estilo';
 
 let doc: Document;
 let papel: HTMLElement;
@@ -296,6 +298,25 @@ test('Escape puts the symbols of a label away, and gives it up when there are no
     await userEvent.keyboard('{Escape}');
     expect(campo.isConnected).toBe(queda);
   }
+});
+
+test('a new colour reaches the filled head of an arrow, and no other filling', () => {
+  const cuadro = {
+    t: 'poli',
+    pts: [
+      [0, 0],
+      [20, 0],
+      [20, 20],
+    ],
+    cerrado: true,
+    c: 'tinta',
+    ra: 1,
+  };
+  const flecha = { t: 'grupo', hijos: [seg(0, 0), { ...cuadro, relleno: 'tinta' }, { ...cuadro, relleno: 'acento' }] };
+  const r = pon([flecha, { ...cuadro, relleno: 'tinta' }]);
+  cambiaEstilo(r, { c: 'malo' });
+  const rellenos = [...(r.trazos[0] as TrazoDe<'grupo'>).hijos, r.trazos[1]].map((t) => (t as TrazoDe<'poli'>).relleno);
+  expect(rellenos).toEqual([undefined, 'malo', 'acento', 'tinta']);
 });
 
 test('the style of the whole drawing is changed beside it, and not over it', async () => {
