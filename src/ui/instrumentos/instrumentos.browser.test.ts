@@ -7,6 +7,7 @@ import { cierraDesplegable } from '../../regions/dibujo/desplegable';
 import { TORV } from '../../torv';
 import { banco, fotograma } from '../sheet/banco.prueba';
 import { Instrumentos } from './capa';
+import { REGLA_ALTO, vertsEsc } from './medidas';
 import '.';
 
 await page.viewport(1000, 700);
@@ -197,6 +198,16 @@ test('the ruler guides a line along its edge, and its body is moved', async () =
     },
   );
   expect(c.sobre.regla!.cx).toBeCloseTo(420);
+});
+
+test.each(['regla', 'escuadra', 'cartabon'] as const)('a line along an edge stays in sight beside it: %s', (clave) => {
+  c.abre(clave);
+  const o = c.sobre[clave]!;
+  // an edge without a scale
+  const [a, b] = 'len' in o ? [-9, 9].map((x): Punto => [x, REGLA_ALTO / 2]) : vertsEsc(o).slice(1);
+  const punto = new DOMPoint((a![0] + b![0]) / 2, (a![1] + b![1]) / 2);
+  const partes = [...document.querySelectorAll<SVGGeometryElement>(`[data-inst=${clave}] :is(path, rect)`)];
+  expect(partes.filter((n) => n.isPointInFill(punto) || n.isPointInStroke(punto))).toEqual([]);
 });
 
 test('who takes hold of an instrument writes no more; who draws beside a formula goes on in it', async () => {

@@ -42,6 +42,9 @@ export function texto(t: string, [x, y]: P2, letra: Letra = {}): SVGElement {
   return svg('text', { ...rotulo, ...lleno(token), ...rim }, t);
 }
 
+/** An instrument is painted so much smaller than its edges: a line that was drawn along them stays in sight. */
+export const LUZ = 2.4;
+
 /** A small button with its word. */
 export const chip = (x: number, y: number, w: number, t: string, activo = false): SVGElement[] => [
   rect(x, y, w, 18, 6, activo ? lleno('accent', 0.92) : lleno('ink', 0.1)),

@@ -1,7 +1,7 @@
 import { PX_CM } from '../../../core/medidas';
 import type { P2 } from '../../../kits/plano/tipos';
 import { asaRotEsc, CIERRA, type Escuadra, vertsEsc } from '../medidas';
-import { asa, camino, chip, linea, lleno, raya, rect, texto } from './comun';
+import { asa, camino, chip, LUZ, linea, lleno, raya, rect, texto } from './comun';
 
 const NIVELES = [
   [PX_CM / 10, 4],
@@ -41,8 +41,12 @@ export function pintaEscuadra(o: Escuadra): SVGElement[] {
   const sube = alto / ancho;
   const en1: P2 = [v1[0] - 32 / sube - 4, v1[1] - 23];
   const en2: P2 = [v2[0] + 24, v2[1] + 48 * sube];
+  // all three edges keep the same distance from the middle of the circle that touches them
+  const radio = (ancho + alto - Math.hypot(ancho, alto)) / 2;
+  const k = 1 - LUZ / radio;
+  const cuerpo = [v0, v1, v2].map(([x, y]) => [k * x + (1 - k) * (v0[0] + radio), k * y + (1 - k) * (v0[1] - radio)]);
   return [
-    camino(`M${v0}L${v1}L${v2}Z`, lleno('surface', 0.82), raya('accent', 2.2, 0.85), { 'stroke-linejoin': 'round' }),
+    camino(`M${cuerpo.join('L')}Z`, lleno('surface', 0.82), raya('accent', 2.2, 0.85)),
     ...escala,
     ...numeros,
     texto('cm', [v0[0] + PX_CM / 2, v0[1] - 21], { token: 'ink-3', px: 8, base: 'hanging' }),

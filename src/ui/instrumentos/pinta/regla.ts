@@ -1,6 +1,6 @@
 import { coma } from '../../../core/comun/texto';
 import { grados, pasosUnidad, REGLA_ALTO, type Regla, valorTick } from '../medidas';
-import { asa, camino, chip, linea, lleno, raya, rect, texto } from './comun';
+import { asa, camino, chip, LUZ, linea, lleno, raya, rect, texto } from './comun';
 
 /** In the frame of the ruler, whose middle is its origin. */
 export function pintaRegla(o: Regla): SVGElement[] {
@@ -18,8 +18,8 @@ export function pintaRegla(o: Regla): SVGElement[] {
     texto(valorTick(o.unidad, i + 1), [-L + 2 + (i + 1) * paso, -A + 19], { base: 'hanging' }),
   );
   return [
-    rect(-L, -A, o.len, REGLA_ALTO, 8, lleno('surface', 0.86), raya('line-strong', 1.2)),
-    ...[-A, A].map((y) => linea([-L + 6, y], [L - 6, y], raya('accent', 2.2, 0.85))),
+    rect(-L, -A + LUZ, o.len, REGLA_ALTO - 2 * LUZ, 8, lleno('surface', 0.86), raya('line-strong', 1.2)),
+    ...[-A + LUZ, A - LUZ].map((y) => linea([-L + 6, y], [L - 6, y], raya('accent', 2.2, 0.85))),
     ...marcas,
     ...numeros,
     ...chip(-L + 8, A - 23, 40, `${o.unidad} ▾`, true),
