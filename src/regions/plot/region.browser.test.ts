@@ -8,7 +8,7 @@ import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
 import '../../math/vectores/rotulos';
 import '../math';
-import type { ClaseTrazo } from '../../core/ajenos';
+import type { ClaseTrazo, TrazoGrafica } from '../../core/ajenos';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
 import { TIPOS } from './ejemplos';
@@ -17,6 +17,19 @@ let doc: Document;
 let g: PlotRegion;
 const pasos = (): string[] => doc.history.pila.map((c) => c.label);
 const campo = (nombre: string): HTMLInputElement => document.querySelector(`[aria-label="${nombre}"]`)!;
+const enAjustes = async (clave: string, escrito: string): Promise<void> => {
+  g.edita();
+  if (!document.querySelector('.torv-plot-ajustes'))
+    [...document.querySelectorAll('button')].find((b) => b.textContent === 'Ajustes')!.click();
+  const borde = document.querySelector<HTMLInputElement>(`[data-clave="${clave}"]`)!;
+  borde.focus();
+  borde.select();
+  await userEvent.keyboard(`${escrito}{Enter}`);
+};
+const escribe = (cambios: Partial<TrazoGrafica>): void => {
+  g.escribe({ traces: [{ ...g.ahora.traces[0]!, ...cambios }] });
+  g._commitNow();
+};
 const fotogramas = async (n = 3): Promise<void> => {
   for (let i = 0; i < n; i++) await new Promise((listo) => requestAnimationFrame(listo));
 };
@@ -375,6 +388,34 @@ test('the window belongs to whoever moves it, for one step', async () => {
   expect(g.data.view).toMatchObject({ x0: expect.closeTo(100), auto: false });
   doc.history.undo();
   expect(g.plot!.getView().x0).toBeCloseTo(g.data.view.x0);
+});
+
+test.each([
+  ['histograma', { datos: '70 80 90 65' }, [65, 90]],
+  ['puntos', { datos: '1,10; 8,80' }, [1, 8]],
+  ['polar', { expr: '4cos(θ)' }, [0, 4]],
+  ['implicita', { expr: 'x^2 + y^2 = 100' }, [-10, 10]],
+  ['param', { expr: '5cos(t)' }, [-5, 5]],
+  ['riemann', { expr: 'x', t1: 20 }, [0, 20]],
+  ['distribucion', { par1: 100 }, [97, 103]],
+] as const)('what is written after %s was chosen is seen whole', (tipo, cambios, [a, b]) => {
+  g.quitarTrazo(0);
+  g.cambiaTipo(0, tipo);
+  escribe(cambios);
+  expect([g.data.view.x0 <= a, g.data.view.x1 >= b]).toEqual([true, true]);
+});
+
+test('other data leave heights that were typed, and another formula its logarithmic axis', async () => {
+  g.quitarTrazo(0);
+  g.cambiaTipo(0, 'histograma');
+  await enAjustes('y1', '12');
+  const suya = g.data.view;
+  escribe({ datos: '70 80 90 65' });
+  expect([suya.y1, g.data.view]).toEqual([12, suya]);
+  g.aplicaLinea('2^x');
+  g.commit({ view: { ...g.data.view, logy: true } });
+  escribe({ expr: '3^x' });
+  expect(g.data.view.logy).toBe(true);
 });
 
 test('a plot that was zoomed goes back to the heights of its curve', async () => {

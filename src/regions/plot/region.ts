@@ -69,6 +69,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   private puesta: Ventana | null = null;
   /** The window that the record took from the plane. */
   private propia: VistaGrafica | null = null;
+  /** The window whose heights somebody chose in the card. */
+  fijada: VistaGrafica | null = null;
   /** The curves as they are drawn. */
   private dibujados: readonly TrazoGrafica[] = [];
   private rapida = true;
@@ -454,15 +456,13 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   protected override guarda(parche: Partial<DatosPlot>): void {
     const claves = Object.keys(parche);
     const solo = claves.length === 1 ? claves[0] : '';
-    const { traces } = parche;
-    const otraFormula = traces?.length === 1 && traces[0]!.expr !== this.data.traces[0]!.expr;
-    const view = otraFormula ? this.cambios.sigueFormula(traces) : null;
     const rotulos: Record<string, string> = {
       view: 'Cambiar vista',
       marker: 'Mover marcador',
       opts: 'Opciones de la gráfica',
     };
-    this.commit(view ? { ...parche, view } : parche, rotulos[solo ?? ''] ?? 'Editar la gráfica');
+    const nuevo = parche.traces ? { ...parche, ...this.cambios.enSuVentana(parche.traces) } : parche;
+    this.commit(nuevo, rotulos[solo ?? ''] ?? 'Editar la gráfica');
   }
 
   // --- editing ---------------------------------------------------------------------------------------------------

@@ -39,6 +39,13 @@ function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosP
   return { view: v };
 }
 
+/** Another window by hand. Heights that were typed, or are to hold, no other formula changes. */
+function cambiaVista(r: PlotRegion, cambios: Partial<VistaGrafica>): void {
+  r.commit(conVista(r, cambios), 'Vista de la gráfica');
+  const { view } = r.data;
+  r.fijada = view.auto || view.crece ? null : view;
+}
+
 type Borde = 'x0' | 'x1' | 'y0' | 'y1';
 
 /** The number that somebody reads at an edge of the plot, and the edge that the record keeps for one: it counts in SI. */
@@ -65,7 +72,7 @@ const borde = (r: PlotRegion, clave: Borde, etiqueta: string, unidad: string): H
   });
   campo.addEventListener('change', () => {
     const n = toma(numero(campo.value) ?? Number.NaN);
-    if (Number.isFinite(n)) r.commit(conVista(r, { [clave]: n }), 'Vista de la gráfica');
+    if (Number.isFinite(n)) cambiaVista(r, { [clave]: n });
     else campo.value = escrito();
   });
   return campo;
@@ -88,7 +95,7 @@ const deOpcion = (r: PlotRegion, clave: keyof OpcionesPlot, etiqueta: string): H
   );
 
 const deVista = (r: PlotRegion, clave: 'auto' | 'iguales' | 'logx' | 'logy', etiqueta: string): HTMLElement =>
-  marca(etiqueta, clave, r.vista[clave], (si) => r.commit(conVista(r, { [clave]: si }), 'Vista de la gráfica'));
+  marca(etiqueta, clave, r.vista[clave], (si) => cambiaVista(r, { [clave]: si }));
 
 /** Titles, axes, grid and window. */
 export function ajustes(r: PlotRegion): HTMLElement {

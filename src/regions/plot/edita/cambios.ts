@@ -4,12 +4,13 @@ import type { Estilo, OpcionesPlano, Ventana } from '../../../kits/plano/tipos';
 import { desdeSuCero, ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { esNombreDeValor, nombreDelValor } from '../../../math/curvas/plot-comando/curva';
+import { vistaDe } from '../../../math/curvas/plot-comando/ventana';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { conUnidadEnNumero } from '../../../math/formulas/dato-llano';
 import { type UnidadDicha, unidadPorSuValor, valoresEnUso } from '../../../math/formulas/unidad-de-variable';
 import { variableSugerida } from '../../../math/formulas/variable-sugerida';
 import { ventanaDeConicas } from '../conicas';
-import { ejemploDe, plantillaDe } from '../ejemplos';
+import { type Ejemplo, ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
 import { dominio, muestrea, paraVariable, puedeCorrer } from '../muestrea';
@@ -22,6 +23,8 @@ import type { DatosPlot, Lugar, Marcador } from '../tipos';
 import { conTrazo } from './campos';
 
 const SEPARA = 1e-6;
+/** What says where a curve is; its range does once it has both ends. */
+const SITUAN = ['tipo', 'expr', 'expr2', 'datos', 'piezas', 'par1', 'par2', 'par3'] as const;
 
 function union(cajas: readonly Ventana[]): Ventana {
   const lado = (k: keyof Ventana, cual: 'min' | 'max'): number => Math[cual](...cajas.map((c) => c[k]));
@@ -82,6 +85,11 @@ const ramasDe = (expr: string): PiezaGrafica[] => [
   { expr: '', a: 0, b: 3, ia: true, ib: true },
 ];
 
+const vistaDeEjemplo = ({ vista, iguales }: Ejemplo): Ventana & Pick<VistaGrafica, 'iguales'> => {
+  const [x0, x1, y0, y1] = vista;
+  return { x0, x1, y0, y1, iguales: iguales === true };
+};
+
 /** What the buttons, fields and gestures of a plot do to its record. */
 export class Cambios {
   constructor(private readonly r: PlotRegion) {}
@@ -96,8 +104,7 @@ export class Cambios {
     const { view, opts } = this.r.ahora;
     const polar = e?.polar ?? (solo ? false : opts.polar);
     if (!e || !solo) return { opts: { ...opts, polar } };
-    const [x0, x1, y0, y1] = e.vista;
-    return { opts: { ...opts, polar }, view: { ...view, x0, x1, y0, y1, auto: false, iguales: e.iguales === true } };
+    return { opts: { ...opts, polar }, view: { ...view, ...vistaDeEjemplo(e), auto: false } };
   }
 
   agrega(tipo: string): void {
@@ -209,18 +216,52 @@ export class Cambios {
     r.el?.focus({ preventScroll: true });
   }
 
+  /** The window for curves that come without one. */
+  private encuadre(traces: readonly TrazoGrafica[]): VistaGrafica {
+    const lugar = this.r.lugar();
+    const corriente = vistaDe(traces);
+    const base = { ...VISTA, ...corriente };
+    const series = (): SerieTrazo[] => muestrea(traces, base, lugar);
+    const [ley, otra] = traces;
+    const suya = corriente
+      ? (this.ventanaDeUnidad(traces) ??
+        this.ventana(traces) ??
+        ventanaDeConicas(traces, lugar, base) ??
+        ventanaDeCurvas(traces, series(), base))
+      : ley?.tipo === 'distribucion' && !otra
+        ? { ...base, ...vistaDeLey(ley), auto: false }
+        : ventanaDeTodo(series(), base);
+    const view = suya ?? base;
+    return view.auto ? view : { ...view, crece: true };
+  }
+
   /** The window that the program chose last: only that one follows what is typed. */
   private elegida: VistaGrafica | null = null;
 
-  /** Another formula in a plot whose window nobody has touched. */
-  sigueFormula(traces: readonly TrazoGrafica[]): VistaGrafica | null {
-    const { view } = this.r.data;
-    const propia = [ejemploDe('fx')!.vista, this.elegida && [this.elegida.x0, this.elegida.x1]];
-    if (!propia.some((v) => v && v[0] === view.x0 && v[1] === view.x1)) return null;
-    const [x0, x1] = ejemploDe('fx')!.vista;
-    const nueva = this.ventana(traces) ?? { ...VISTA, x0, x1 };
-    this.elegida = nueva;
-    return nueva;
+  /** What was written, and the window for it where nobody has chosen one. */
+  enSuVentana(traces: TrazoGrafica[]): Partial<DatosPlot> {
+    const view = this.sigueFormula(traces);
+    return { traces, ...(view && { view }) };
+  }
+
+  /** Another formula, or other data, in a plot whose window nobody has touched. */
+  private sigueFormula(traces: readonly TrazoGrafica[]): VistaGrafica | null {
+    const { view, traces: antes } = this.r.data;
+    const [t, otro] = traces;
+    if (!t || otro) return null;
+    const cerrado = t.t0 !== null && t.t1 !== null;
+    const claves = [...SITUAN, ...(cerrado ? (['t0', 't1'] as const) : [])];
+    if (claves.every((k) => mismosDatos(t[k], antes[0]![k]))) return null;
+    const ejemplo = ejemploDe(t.tipo);
+    const propias = [ejemploDe('fx'), ejemplo].map((e) => e && vistaDeEjemplo(e));
+    const era = [...propias, this.elegida].find((v) => v?.x0 === view.x0 && v.x1 === view.x1);
+    if (!era || view.logx || view.logy || mismosDatos(view, this.r.fijada)) return null;
+    const { error } = muestrea(traces, VISTA, this.r.lugar())[0]!;
+    if (error && t.tipo !== 'fx') return null;
+    const nueva = error ? (this.ventana(traces) ?? VISTA) : this.encuadre(traces);
+    const deClase = nueva.iguales || (era.iguales && ejemplo?.iguales === true);
+    this.elegida = { ...nueva, iguales: view.iguales === era.iguales ? deClase : view.iguales };
+    return this.elegida;
   }
 
   /** The whole plot from one typed line; `vestidas`: its curves take the look of those that were there. */
@@ -235,23 +276,13 @@ export class Cambios {
     const nombre = escritos.length === 1 && escritos[0]!.tipo === 'fx' ? nombreDelValor(texto) : null;
     const series = muestrea(escritos, base, lugar);
     const traces = escritos.map((t, i) => conSuUnidad(t, series[i]!, nombre, lugar));
-    const [ley, otra] = traces;
-    const encuadre = leida.vista
-      ? (this.ventanaDeUnidad(traces) ??
-        this.ventana(traces) ??
-        ventanaDeConicas(traces, lugar, base) ??
-        ventanaDeCurvas(traces, muestrea(traces, base, lugar), base))
-      : ley?.tipo === 'distribucion' && !otra
-        ? { ...base, ...vistaDeLey(ley), auto: false, crece: true }
-        : ventanaDeTodo(muestrea(traces, base, lugar), base);
-    this.elegida = encuadre;
+    const view = this.encuadre(traces);
+    this.elegida = view;
     const { opts } = this.r.ahora;
     const polar = traces.some((t) => t.tipo === 'polar');
     const ylab = !opts.ylab || esNombreDeValor(opts.ylab) ? (nombre ?? '') : opts.ylab;
     const nuevas = { ...opts, polar, ylab: ylab === 'y' ? '' : ylab };
-    const view = encuadre ?? base;
-    const suya = view.auto ? view : { ...view, crece: true };
-    this.r.commit({ traces, view: suya, opts: nuevas, marker: null }, 'Escribir la gráfica');
+    this.r.commit({ traces, view, opts: nuevas, marker: null }, 'Escribir la gráfica');
     return leida;
   }
 
@@ -268,7 +299,7 @@ export class Cambios {
 
   /** The same data, written as they are meant. */
   ponDatos(i: number, datos: string): void {
-    this.r.commit({ traces: this.con(i, { datos }) }, 'Leer los decimales');
+    this.r.commit(this.enSuVentana(this.con(i, { datos })), 'Leer los decimales');
     // the button that was pressed is gone
     this.r.el?.focus({ preventScroll: true });
   }
@@ -289,7 +320,7 @@ export class Cambios {
     });
     const [n, otro] = nuevos;
     const igual = !otro && n!.tipo === t.tipo && n!.t0 === t.t0 && n!.t1 === t.t1;
-    if (!igual) this.r.commit({ traces: traces.toSpliced(i, 1, ...nuevos) }, 'Escribir la gráfica');
+    if (!igual) this.r.commit(this.enSuVentana(traces.toSpliced(i, 1, ...nuevos)), 'Escribir la gráfica');
   }
 
   /** Another law, with its own parameters and, when it stands alone, its own window. */
