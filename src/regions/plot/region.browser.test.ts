@@ -418,6 +418,20 @@ test('other data leave heights that were typed, and another formula its logarith
   expect(g.data.view.logy).toBe(true);
 });
 
+test('a value that leaves the window of its data widens it while it is there, unless the range was typed', async () => {
+  const con = (ultima: number): number => {
+    doc.graph.set('q', { statement: parse(`q := [7, 8, 9, ${ultima}]`, { isUnit }), order: [0, 0] });
+    doc.recompute();
+    return g.vista.x0;
+  };
+  con(7);
+  g.aplicaLinea('histograma: q');
+  const antes = con(7);
+  expect([antes > 0, con(0) <= 0, con(7)]).toEqual([true, true, antes]);
+  await enAjustes('x0', '5');
+  expect(con(0)).toBe(5);
+});
+
 test('a plot that was zoomed goes back to the heights of its curve', async () => {
   g.aplicaLinea('sin(x)');
   await fotogramas(6);

@@ -130,7 +130,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     }
     let { vista } = this;
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
-    const mayor = vista.crece && !fija && !enMano ? ventanaQueCrece(traces, series, lugar, vista) : null;
+    const mayor = vista.crece && !fija && !enMano ? ventanaQueCrece(traces, series, lugar, vista, view) : null;
     if (mayor) {
       vista = mayor;
       series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));

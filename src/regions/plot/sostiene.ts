@@ -3,7 +3,7 @@ import type { Pts, Ventana } from '../../kits/plano/tipos';
 import { desdeSuCero, muestreo, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
 import { DE_DATOS } from '../../math/curvas/plot-comando/trazo';
 import { ventanaDeConicas } from './conicas';
-import { rangoY, ventanaDeCurvas } from './encuadra';
+import { rangoY, ventanaDeCurvas, ventanaDeTodo } from './encuadra';
 import { Obra } from './muestrea/obra';
 import { nuevoGasto } from './muestrea/sonda';
 import { VISTA } from './registro';
@@ -123,14 +123,34 @@ function alSalirDeLlana(v: VistaGrafica, [a, b]: readonly [number, number]): [nu
   return [(a + b - alto) / 2, (a + b + alto) / 2];
 }
 
-/** A circle or a rose that a value makes larger takes its window along, with room for the next steps. Null: it fits. */
+/** Data that stand beside the first window, `casa`, widen it for as long as they do. Null: the sides stay. */
+function ladosConDatos(
+  traces: readonly TrazoGrafica[],
+  series: readonly SerieTrazo[],
+  v: VistaGrafica,
+  casa: VistaGrafica,
+): VistaGrafica | null {
+  // what cannot be read may still show the curve that was there
+  const datos = series.filter((s, i) => DE_DATOS.has(traces[i]!.tipo) && !s.error);
+  const n = v.logx ? null : ventanaDeTodo(datos, v);
+  if (!n) return null;
+  const [x0, x1] = [Math.min(casa.x0, n.x0), Math.max(casa.x1, n.x1)];
+  return x0 === v.x0 && x1 === v.x1 ? null : { ...v, x0, x1 };
+}
+
+/**
+ * A circle or a rose that a value makes larger takes its window along, with room for the next steps; data take its sides.
+ * `casa`: the first window. Null: it fits.
+ */
 export function ventanaQueCrece(
   traces: readonly TrazoGrafica[],
   series: readonly SerieTrazo[],
   lugar: Lugar,
   v: VistaGrafica,
+  casa: VistaGrafica,
 ): VistaGrafica | null {
-  if (v.auto || traces.some((t) => t.tipo === 'fx')) return null;
+  if (v.auto) return ladosConDatos(traces, series, v, casa);
+  if (traces.some((t) => t.tipo === 'fx')) return null;
   const n = ventanaDeConicas(traces, lugar, { ...v, iguales: true }) ?? ventanaDeCurvas(traces, series, v);
   if (!n) return null;
   const [x0, x1, y0, y1] = [Math.min(v.x0, n.x0), Math.max(v.x1, n.x1), Math.min(v.y0, n.y0), Math.max(v.y1, n.y1)];
@@ -175,7 +195,7 @@ export class Lados {
     { x0, x1, y0, y1 }: VistaGrafica,
     lugar: Lugar,
   ): Ventana | null {
-    if (!v.crece || v.logx || v.logy) return null;
+    if (!v.crece || v.auto || v.logx || v.logy) return null;
     const libres = traces.flatMap((t, i) =>
       t.tipo === 'fx' && t.t0 === null && t.t1 === null && series[i]!.xs ? [i] : [],
     );

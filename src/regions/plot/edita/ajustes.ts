@@ -31,6 +31,8 @@ const titulo = (r: PlotRegion, clave: 'titulo' | 'xlab' | 'ylab', etiqueta: stri
 function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosPlot> {
   const v = { ...r.vista, ...cambios };
   if ('y0' in cambios || 'y1' in cambios || 'auto' in cambios) delete v.crece;
+  // data would widen a range that was typed; heights chosen by themselves need no leave to grow
+  if (v.auto && ('x0' in cambios || 'x1' in cambios)) delete v.crece;
   if (('y0' in cambios || 'y1' in cambios) && !('auto' in cambios)) v.auto = false;
   if (cambios.logx && !(v.x0 > -8 && v.x1 < 8 && v.x1 > v.x0)) [v.x0, v.x1] = [-1, 2];
   if (cambios.logy) v.auto = true;

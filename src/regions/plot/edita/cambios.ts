@@ -4,6 +4,7 @@ import type { Estilo, OpcionesPlano, Ventana } from '../../../kits/plano/tipos';
 import { desdeSuCero, ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { esNombreDeValor, nombreDelValor } from '../../../math/curvas/plot-comando/curva';
+import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { vistaDe } from '../../../math/curvas/plot-comando/ventana';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { conUnidadEnNumero } from '../../../math/formulas/dato-llano';
@@ -232,7 +233,7 @@ export class Cambios {
         ? { ...base, ...vistaDeLey(ley), auto: false }
         : ventanaDeTodo(series(), base);
     const view = suya ?? base;
-    return view.auto ? view : { ...view, crece: true };
+    return view.auto && !traces.some((t) => DE_DATOS.has(t.tipo)) ? view : { ...view, crece: true };
   }
 
   /** The window that the program chose last: only that one follows what is typed. */
