@@ -432,6 +432,17 @@ test('a value that leaves the window of its data widens it while it is there, un
   expect(con(0)).toBe(5);
 });
 
+test('«Editar» begins in the first of several curves, which the line would all replace', () => {
+  const foco = (): string | undefined => {
+    g.edita();
+    return (document.activeElement as HTMLElement).dataset.clave;
+  };
+  g.aplicaLinea('x^2; 2x + 3');
+  expect(foco()).toBe('expr0');
+  g.aplicaLinea('x^3');
+  expect(foco()).toBe('linea');
+});
+
 test('a plot that was zoomed goes back to the heights of its curve', async () => {
   g.aplicaLinea('sin(x)');
   await fotogramas(6);

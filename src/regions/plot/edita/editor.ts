@@ -101,7 +101,14 @@ export class Editor {
     this.dice('', true);
   }
 
-  abre(foco = 'linea'): void {
+  /** Where writing begins: several curves would all make room for what is typed in the line. */
+  private primera(): string {
+    const { traces } = this.r.ahora;
+    const conTexto = !['trozos', 'distribucion'].includes(traces[0]!.tipo);
+    return conTexto && traces.length > 1 && !traces.every(esEjemploODeNada) ? 'expr0' : 'linea';
+  }
+
+  abre(foco = this.primera()): void {
     const { r } = this;
     if (r.locked || !r.el) return;
     if (!this.tarjeta) {
