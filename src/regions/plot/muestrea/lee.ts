@@ -101,7 +101,9 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
   const expr = separaNodo(conEuler(s.expr, sueltos), locales, (n) => hoja.esVariable?.(n)).nodo;
   const letra = sinValor(expr, locales, (n) => !!hoja.esVariable?.(n) || hojaDe(ambito).esVariable!(n));
   if (letra) {
-    throw new Error(`«${letra}» todavía no tiene valor: dáselo más arriba, ${letra} := 2, o con un deslizador.`);
+    throw new Error(
+      `«${letra}» todavía no tiene valor: dáselo más arriba, con ${letra} := 2 o con un deslizador que se llame ${letra}.`,
+    );
   }
   // A function alone is meant at each point.
   if (expr.type !== 'id' || locales.includes(expr.name) || !hoja.isFunction?.(expr.name)) return expr;
