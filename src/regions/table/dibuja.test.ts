@@ -24,6 +24,9 @@ test('a value table draws its columns over its variable, with its rows as points
   ]);
   expect(g.ejes).toEqual({ xlab: 't', ylab: 'altura' });
   expect(graficaDeTabla(normaliza({ variable: 't', columns: [columns[0], columns[2]] }), null)).toBeNull();
+  // one that is only called y goes by its rule
+  const y = graficaDeTabla(normaliza({ from: 0, to: 4, columns: [{ head: 'y', expr: 'x^2 - 3' }] }), null)!;
+  expect([y.traces[0]!.label, y.ejes!.ylab]).toEqual(['', 'y']);
 });
 
 test('a list of values draws what the table shows', () => {

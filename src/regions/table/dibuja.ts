@@ -53,11 +53,14 @@ function conUnidades(expr: string, { variable }: DatosTabla, hoja: Hoja): string
 function curva(t: DatosTabla, expr: string, label: string, hoja: Hoja, xunit = ''): Partial<TrazoGrafica> {
   const n = valoresDeRango(t).length;
   const rango = { t0: t.from, t1: t.to, n: Math.max(2, n) };
+  const regla = expr.replace(SIN_UNIDAD, '');
+  const escrita = conUnidades(regla, t, hoja);
   return {
     tipo: 'fx',
-    expr: conUnidades(expr.replace(SIN_UNIDAD, ''), t, hoja),
+    expr: escrita,
     variable: t.variable,
-    label,
+    // the column may get another rule later: the curve is called by its own
+    label: label === 'y' && escrita === regla ? '' : label,
     marcador: 'circle',
     ...(xunit && { xunit }),
     ...rango,
@@ -94,7 +97,7 @@ export function graficaDeTabla(conNombres: DatosTabla, extra: ExtraTabla | null,
   });
   if (!traces.length) return null;
   const aire = 0.06 * (t.to - t.from);
-  const ylab = traces.length === 1 ? traces[0]!.label! : 'y';
+  const ylab = (traces.length === 1 && traces[0]!.label) || 'y';
   const unidad = x < 0 ? '' : unidadDeVariable(t.columns[x]!.expr, variable);
   const xlab = x < 0 ? t.variable : `${tituloDe(t.columns[x]!)}${unidad ? ` (${unidad})` : ''}`;
   return {
