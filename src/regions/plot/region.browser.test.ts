@@ -9,6 +9,7 @@ import { el } from '../../kits/dom';
 import '../../math/vectores/rotulos';
 import '../math';
 import type { ClaseTrazo, TrazoGrafica } from '../../core/ajenos';
+import { tarjeta as deslizador } from '../slider/tarjeta';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
 import { TIPOS } from './ejemplos';
@@ -54,6 +55,17 @@ test('a plot follows the names that it reads', () => {
   doc.graph.set('q', { statement: parse('q := 2', { isUnit }), order: [0, 0] });
   doc.recompute();
   expect([g.series[0]!.error, g.series[0]!.ys!.at(-1)]).toEqual([null, 12]);
+});
+
+test.each([
+  ['q·x', { name: 'q', x: 10, y: 5 }],
+  ['a·x^2 + x', { name: 'a', x: 10, y: 5 }],
+  ['x^2', { name: 'x' }],
+])('a new slider beside the plot of %s is the letter that it waits for, above it', (expr, nace) => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr }] });
+  doc.recompute();
+  const boton = deslizador.cinta![0]!;
+  expect(typeof boton.nace === 'function' && boton.nace(doc)).toEqual(nace);
 });
 
 test('an angle of the sheet that lacks its ° is told below the curves', () => {
