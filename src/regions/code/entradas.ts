@@ -48,7 +48,9 @@ function aPython(v: Valor): { valor: ValorPy; unidad?: string } | null {
 
 /** Python's form of a block program; null when it has none. */
 function programa(doc: Documento, id: string, { esPrograma }: Fn, arriba: ReadonlySet<string>): string | null {
-  const prog = doc.regions.get(id)?.data.prog;
+  const region = doc.regions.get(id);
+  // a line that is being written counts: once it is saved, nothing is calculated again
+  const prog = (region?.ahora ?? region?.data)?.prog;
   if (!esPrograma || !prog || !TORV.ProgramaPython) return null;
   try {
     return TORV.ProgramaPython.traduce(prog as ArbolPrograma, {

@@ -2,6 +2,7 @@ import '../../core/evaluador';
 import '../../math/formulas/latex';
 import '../../math/programa/flujo';
 import '../../math/programa/python';
+import '../code';
 import '../math';
 import '../../css/tokens.css';
 import '../../css/base.css';
@@ -13,6 +14,7 @@ import type { RegionRecord } from '../../core/documento/tipos';
 import { cargaCampo } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import { Programa } from '../../math/programa/bloques';
+import type { CodeRegion } from '../code/region';
 import { anade, muevelo, quita, trasElFoco } from './edita';
 import type { ProgramaRegion } from './region';
 import '.';
@@ -241,6 +243,19 @@ test('a program is a function of the sheet, and others follow when it changes', 
   h.commit({ prog: Programa.programaDe({ codigo: 'devolver 42', nombre: 'h', params: ['a', 'b'] }) });
   doc.recompute();
   expect([dice(usa), dice(f)]).toEqual(['42', '42']);
+});
+
+test('Python has a program of the sheet as it is being written: in a cell, and beside another program', async () => {
+  const f = pon('devolver 2*a', {}, { nombre: 'f', params: ['a'] });
+  const otro = pon('devolver f(1)', { y: 400, panel: 'python' });
+  const celda = doc.add({ type: 'code', x: 0, y: 700, code: 'resultado = f(1)' }) as CodeRegion;
+  const panel = otro.el!.querySelector('.torv-pr-panel')!;
+  await vi.waitFor(() => expect(panel.textContent).toContain('return 2*a'));
+  Object.assign(f.prog.cuerpo[0]!, { txt: '7*a', tex: '7a' });
+  f._cambia();
+  f.recalcula();
+  expect(celda.variables().preludio).toContain('return 7*a');
+  await vi.waitFor(() => expect(panel.textContent).toContain('return 7*a'));
 });
 
 test('a program that changes a value of the sheet follows it', () => {

@@ -97,11 +97,12 @@ class Recolector {
 
   /** The definition of another program, after those that it needs itself. */
   private trae(nombre: string): void {
-    const otra = [...this.r.doc.regions.values()].find(
-      (o) => o !== this.r && o.type === 'programa' && (o.data.prog as ArbolPrograma | undefined)?.nombre === nombre,
-    );
-    if (!otra) return;
-    const prog = otra.data.prog as ArbolPrograma;
+    const prog = [...this.r.doc.regions.values()]
+      .filter((o) => o !== this.r && o.type === 'programa')
+      // as it is being written, which is what the sheet calculates with
+      .map((o) => (o.ahora ?? o.data).prog as ArbolPrograma | undefined)
+      .find((suyo) => suyo?.nombre === nombre);
+    if (!prog) return;
     this.visita(prog);
     try {
       const { codigo } = this.python.traduce(structuredClone(prog), { soloDef: true, isFunction: this.isFunction });
