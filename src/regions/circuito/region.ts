@@ -292,6 +292,8 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito & DatosConCopias> 
 
   protected override onSelect(on: boolean): void {
     this.uso?.mira();
+    // a press that misses a part of the chosen circuit is not meant for all of it
+    this.caja.toggleAttribute('data-dentro', on);
     if (on) return;
     // at rest the drawing stands in the middle of the whole frame again
     this.tocado = false;

@@ -4,6 +4,7 @@ import { paraElReloj, pasan } from '../../../tools/reloj';
 import type { OpcionMenu, Region } from '../../core/documento/tipos';
 import { plano } from '../../kits/plano';
 import type { BaseRegion } from '../../regions/base';
+import '../../regions/circuito';
 import { TORV } from '../../torv';
 import { arrastra, banco, fotograma } from './banco.prueba';
 import { updateCtxbar } from './orden/ctxbar';
@@ -410,6 +411,25 @@ test('keys of the sheet', async () => {
   doc.load(null);
   await userEvent.keyboard('v');
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');
+});
+
+test('Supr after a press beside the parts of a chosen circuit leaves it; pressed to be chosen, it goes', async () => {
+  const r = doc.add(
+    { type: 'circuito', x: 20, y: 20, piezas: [{ tipo: 'R', a: [0, 0], b: [4, 0] }] },
+    { select: false },
+  );
+  const pulsa = () => userEvent.click(document.querySelector('.torv-cir-lienzo')!, { position: { x: 9, y: 9 } });
+  await pulsa();
+  await pulsa();
+  await userEvent.keyboard('{Delete}');
+  expect([doc.regions.has(r.id), dicho.at(-1)]).toEqual([true, expect.stringContaining('dentro de la región')]);
+  await userEvent.keyboard('{Escape}{Delete}');
+  expect(doc.regions.has(r.id)).toBe(false);
+  doc.history.undo();
+  doc.select([]);
+  await pulsa();
+  await userEvent.keyboard('{Delete}');
+  expect(doc.regions.has(r.id)).toBe(false);
 });
 
 test('while a pointer lies over the sheet, keys neither write nor delete', async () => {
