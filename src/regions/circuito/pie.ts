@@ -1,6 +1,7 @@
 import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
 import { el, segunManos } from '../../kits/dom';
 import { conPrefijo, enUnaLinea, formatea } from '../../math/circuito/comun/escribe';
+import { EsquemaCircuito } from '../../math/circuito/solucion';
 import { conSub } from './barra/piezas';
 import { inspector } from './inspector';
 import { ANOTACIONES } from './ordenes/anotaciones';
@@ -68,16 +69,22 @@ function resumen({ modelo, evaluado: { res } }: CircuitoRegion): Linea[] {
   ];
 }
 
+/** A circuit that is still being drawn lacks things, and whoever draws it knows. Closed, it has a fault. */
+function aMedias({ _cableado, herramienta, modelo }: CircuitoRegion): boolean {
+  if (_cableado || herramienta === 'sel') return _cableado !== null;
+  const { piezas } = EsquemaCircuito.topologia(modelo);
+  const bornes = Object.values(piezas).flatMap(({ na, nb }) => [na, nb]);
+  return bornes.some((n) => bornes.indexOf(n) === bornes.lastIndexOf(n));
+}
+
 /** What is wrong, or else what the solved circuit gives. */
 export function lineas(r: CircuitoRegion, nombres: Nombres | null): Linea[] {
   const { modelo, evaluado } = r;
   const { errores, res } = evaluado;
   const dice = pista(r);
   const guia: Linea[] = dice ? [{ tono: 'info', texto: dice }] : [];
-  // a circuit that is still being drawn lacks things, and whoever draws it knows
-  const dibujando = r.herramienta !== 'sel' || r._cableado !== null;
   if (modelo.piezas.length === 0) return guia.length > 0 ? guia : [{ tono: 'info', texto: VACIO }];
-  if (dibujando && !res?.ok) return guia;
+  if (!res?.ok && aMedias(r)) return guia;
   if (errores.length > 0) return [...guia, ...errores.slice(0, 2).map(({ texto }): Linea => ({ tono: 'err', texto }))];
   if (!res) return guia;
   if (!res.ok) return [...guia, { tono: 'err', texto: res.error || 'No se pudo resolver el circuito.' }];

@@ -118,6 +118,20 @@ test('a wire from terminal to terminal closes the circuit, and its currents are 
   expect(pasos()).toEqual(['Trazar cable']);
 });
 
+test.each([
+  ['El circuito no tiene tierra', { ...CASI, tierras: [] }],
+  ['queda en cortocircuito', { ...CASI, piezas: CASI.piezas.map((p) => (p.tipo === 'R' ? { ...p, tipo: 'A' } : p)) }],
+])('the wire that closes a circuit brings its fault, though its tool stays on: «%s»', async (fallo, datos) => {
+  await pon(datos);
+  r.eligeHerramienta('cable');
+  await fotograma();
+  expect(mensajes()).not.toContain(fallo);
+  await arrastra([4, 8], [0, 6]);
+  doc.recompute();
+  await fotograma();
+  expect([r.herramienta, mensajes()]).toEqual(['cable', expect.stringContaining(fallo)]);
+});
+
 test('the handle of a selected part stretches it, and reaches other parts as a wire', async () => {
   await pon(CASI);
   r.elige([{ k: 'pieza', id: 'p4' }]);
