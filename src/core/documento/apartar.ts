@@ -5,6 +5,9 @@ import type { Caja, Documento, Region } from './tipos';
 /** More room than this above what begins a page is only left over from the page before it. */
 const AIRE = 24;
 
+/** A line that was there before begins at least so far above the next one. */
+const LINEA = 30;
+
 /** What lies on a text that flows round it stays there; what its new lines reach moves. */
 const rodeada = (otra: Pieza, { r, y }: Pieza): boolean => !!r.envuelve && otra.y < y + (r._altoVisto ?? 0);
 
@@ -65,7 +68,7 @@ function baja(doc: Documento, piezas: Pieza[], crecida: Pieza, mide: (r: Region)
   const delta = Math.ceil(linea - umbral);
   if (!(delta > 0)) return 0;
   // one that has just come takes the place of the line that it sends down, also within a ring
-  const otras = crecida.r._altoVisto === undefined ? piezas.filter((p) => p !== crecida) : piezas;
+  const otras = umbral - crecida.y < LINEA ? piezas.filter((p) => p !== crecida) : piezas;
   corre(doc, desde(otras, umbral, mide), delta, mide);
   return delta;
 }

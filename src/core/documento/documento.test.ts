@@ -374,12 +374,8 @@ test.each<[string, nuevo: boolean, trazo: [y: number, h: number], baja: boolean]
   abre(caja('a', 0), caja('b', 30), caja('c', 60), caja('d', 90), caja('calco', y, { h }));
   const calco = doc.regions.get('calco')!;
   Object.assign(calco, { calco: true, x: h > 100 ? 200 : 0 });
-  const b = doc.regions.get('b')!;
   if (nuevo) doc.apartaDebajo(doc.add(caja('n', 54)));
-  else {
-    Object.assign(b, { _altoVisto: 20 });
-    doc.apartaDebajo(b, 50);
-  }
+  else doc.apartaDebajo(doc.regions.get('b')!, 50);
   expect(doc.regions.get('c')!.y).toBeGreaterThan(60);
   expect(calco.y - y).toBe(baja ? doc.regions.get('c')!.y - 60 : 0);
 });
