@@ -108,6 +108,22 @@ test.each([
   expect(objetos(r)[0]!.contains(document.elementFromPoint(left + 150, top + 100))).toBe(true);
 });
 
+test('a low box is made higher at its upper side, and moved at its middle', async () => {
+  const esquinas = [
+    [100, 85],
+    [200, 85],
+    [200, 115],
+    [100, 115],
+  ];
+  const r = pon([{ t: 'poli', pts: esquinas, cerrado: true, relleno: 'acento' }]);
+  r.doc.select([r.id]);
+  r.seleccionaTrazo(0);
+  const { left, top } = r.svg.getBoundingClientRect();
+  expect(objetos(r)[0]!.contains(document.elementFromPoint(left + 150, top + 100))).toBe(true);
+  await arrastra(r.svgAsas.querySelector('[data-asa="n"] > .torv-dib-asa-zona')!, 0, -30);
+  expect(r.trazos[0]!.xf).toEqual({ rot: 0, sx: 1, sy: 2 });
+});
+
 test('it lies over the sheet like tracing paper: only what is drawn takes the pointer', () => {
   const debajo = el('button', {
     style: { position: 'absolute', left: '100px', top: '100px', width: '300px', height: '200px' },

@@ -133,10 +133,17 @@ const entre = (a: P2, b: P2): number => Math.hypot(a[0] - b[0], a[1] - b[1]);
 /** A straight line along its frame cannot be stretched across: it would only move. */
 const PLANA = 1.5;
 
-/** A side has a handle of its own where that stands on it, with room between the corners' handles, `en`. */
-function cabe(pos: Record<Asa, P2>, en: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
+/**
+ * A side has a handle of its own where that stands on it, with room between the corners' handles, `en`. Beside a low shape,
+ * which is made higher there, it may stand a little further out.
+ */
+function cabe(o: AlgunTrazo, en: Record<Asa, P2>, lado: Asa, t: Talla): boolean {
+  const pos = posAsas(o)!;
   const [a, b]: [Asa, Asa] = lado === 'n' || lado === 's' ? ['ne', 'sw'] : ['sw', 'ne'];
-  return entre(en[lado], pos[lado]) < 1 && entre(en.nw, en[a]) >= 3.5 * t.lado * t.k && entre(pos.nw, pos[b]) >= PLANA;
+  const fuera = entre(en[lado], pos[lado]);
+  const { nw, [a]: otra } = fuera < 1 ? en : pos;
+  const cerca = fuera < ('relleno' in o ? (LIBRE / 2) * t.k : 1);
+  return cerca && entre(nw, otra) >= 3.5 * t.lado * t.k && entre(pos.nw, pos[b]) >= PLANA;
 }
 
 /** Between the press zones of a small figure's handles. */
@@ -192,7 +199,7 @@ export function pintaAsas(r: DibujoRegion): boolean {
     poligono(marco, 'torv-dib-asa-marco', 1.2 * t.k, `${5 * t.k} ${3 * t.k}`),
     ...botones(r, marco, t),
     ...deGiro(pos, t),
-    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(posAsas(objeto!)!, pos, a, t))).map((a) =>
+    ...ESCALAN.filter((a) => a.length === 2 || (!varias && cabe(objeto!, pos, a, t))).map((a) =>
       deEscala(a, pos[a], t),
     ),
   );
