@@ -8,6 +8,9 @@ const AIRE = 24;
 /** A line that was there before begins at least so far above the next one. */
 const LINEA = 30;
 
+/** What is drawn from farther above its first line has room for another one there. */
+const HOLGURA = 40;
+
 /** What lies on a text that flows round it stays there; what its new lines reach moves. */
 const rodeada = (otra: Pieza, { r, y }: Pieza): boolean => !!r.envuelve && otra.y < y + (r._altoVisto ?? 0);
 
@@ -49,7 +52,7 @@ function desde(piezas: Pieza[], umbral: number, mide: (r: Region) => Caja): Piez
       const b = mide(p.r);
       return seCruzan(b, marco) && 2 * (Math.min(fin, p.y + b.h) - Math.max(y, p.y)) >= b.h;
     });
-    return fin > umbral && suyas.length > 0 && suyas.every(abajo);
+    return fin > umbral && y > umbral - HOLGURA && suyas.length > 0 && suyas.every(abajo);
   };
   return piezas.filter((p) => abajo(p) || (p.r.calco && rodea(p)));
 }

@@ -380,6 +380,13 @@ test.each<[string, nuevo: boolean, trazo: [y: number, h: number], baja: boolean]
   expect(calco.y - y).toBe(baja ? doc.regions.get('c')!.y - 60 : 0);
 });
 
+test('a frame round an exercise stays when a line is put in at its top, where there is room', () => {
+  abre(caja('a', 60), caja('b', 90), caja('calco', 15, { h: 160 }));
+  Object.assign(doc.regions.get('calco')!, { calco: true });
+  doc.apartaDebajo(doc.add(caja('n', 48)));
+  expect(['a', 'b', 'calco'].map((id) => doc.regions.get(id)!.y)).toEqual([82, 112, 15]);
+});
+
 test('regions that are put elsewhere take along what lies on them, as one step or in silence', () => {
   abre(
     ...[caja('texto', 0, { h: 100 }), caja('foto', 50), caja('calco', 55), caja('formula', 120), caja('lejos', 315)],
