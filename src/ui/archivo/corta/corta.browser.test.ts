@@ -126,6 +126,22 @@ test.each<[string, lineas: number[], marcas: [x: number, y: number, h: number][]
   expect([lugares(), lineas.map(arriba)]).toEqual([antes, sitio]);
 });
 
+test.each<[string, lineas: number[], partes: number[]]>([
+  ['below its lines', [100], [900, 970, 1090]],
+  ['beside them', [860, 910, 960, 1010], [900, 970, 1060]],
+  ['far from another one', [100], [400, 1100]],
+])('a picture whose parts lie apart goes whole to the next page: %s', (_, ys, partes) => {
+  for (const y of ys) pon({ x: 96, y, w: 160 });
+  const y = partes[0]!;
+  const trazos = partes.map((p) => ({ t: 'seg', p: [5, p - y, 50, p - y + 40], c: 'tinta', g: 1 }));
+  pon({ type: 'dibujo', x: 400, y, w: 60, h: partes.at(-1)! + 40 - y, trazos });
+  const { vuelve } = cortaPaginas(hoja);
+  const arriba = sitios('.torv-dib-linea').map((s) => s.k * hoja.pageSize().h + s.arriba);
+  expect(arriba.map((a) => Math.round(a - arriba[0]!))).toEqual(partes.map((p) => p - y));
+  expect(enMargen('.torv-dib-linea')).toEqual([]);
+  vuelve();
+});
+
 test('no title is left at the end of a page without the first of its list', () => {
   const html = Array.from({ length: 20 }, (_, i) => `<h2>T${i}</h2><ul><li>uno</li><li>dos</li></ul>`).join('');
   const { id } = pon({ type: 'text', x: 96, y: 96, w: 600, html });

@@ -21,15 +21,19 @@ export interface Marca {
 
 /** Strokes with more room than this between them, one below the other, are marks of their own. */
 const APARTE = 24;
+/** … and so far apart where they lie on no line: nearer ones are parts of one picture, which stays whole. */
+const APARTE_SOLOS = 96;
 
 const comun = (a: Caja, b: Caja): number => Math.min(a.y + a.h, b.y + b.h) - Math.max(a.y, b.y);
+const alLado = (m: Caja, lineas: readonly Linea[]): Linea | undefined =>
+  lineas.find((l) => 2 * comun(m, l) >= Math.min(m.h, l.h));
 
 /** What a mark belongs to: the line that it covers; a long one beside many lines, and a note, to the first that they stand beside. */
 function marcada(m: Caja, lineas: readonly Linea[]): Region | undefined {
   const suyas = lineas.filter((l) => seCruzan(l, m));
   const [cerca] = (suyas.length > 0 ? suyas : lineas).toSorted((a, b) => comun(m, b) - comun(m, a));
   if (cerca && 2 * comun(m, cerca) >= m.h) return cerca.r;
-  return (lineas.find((l) => 2 * comun(m, l) >= Math.min(m.h, l.h)) ?? cerca)?.r;
+  return (alLado(m, lineas) ?? cerca)?.r;
 }
 
 const une = (a: Caja, b: Caja): Caja => {
@@ -46,7 +50,7 @@ export function marcasDe(r: Region, suelo: Region | null, lineas: readonly Linea
   const franjas: { caja: Caja; nodos: SVGElement[] }[] = [];
   for (const { caja, el } of trazos.sort((a, b) => a.caja.y - b.caja.y)) {
     const ultima = franjas.at(-1);
-    if (ultima && caja.y <= ultima.caja.y + ultima.caja.h + APARTE) {
+    if (ultima && caja.y <= ultima.caja.y + ultima.caja.h + (suelo ? APARTE : APARTE_SOLOS)) {
       ultima.caja = une(ultima.caja, caja);
       ultima.nodos.push(el);
     } else franjas.push({ caja, nodos: [el] });
@@ -54,7 +58,8 @@ export function marcasDe(r: Region, suelo: Region | null, lineas: readonly Linea
   const base = suelo ?? lineas[0]?.r;
   // notes beside lines of two pages lie on none of them
   const enDos = (): boolean => paginaDe(r.y, pagina) !== paginaDe(r.y + r.bounds().h, pagina);
-  if (!base || !(suelo || (franjas.length > 1 && enDos()))) return [];
+  const sonNotas = (): boolean => franjas.length > 1 && enDos() && franjas.every((f) => alLado(f.caja, lineas));
+  if (!base || !(suelo || sonNotas())) return [];
   if (franjas.length > 1) {
     return franjas.map(({ caja, nodos }) => ({
       suelo: marcada(caja, lineas) ?? base,
