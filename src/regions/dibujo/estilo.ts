@@ -13,6 +13,8 @@ function viste(t: AlgunTrazo, parche: Parche, enGrupo = false): AlgunTrazo {
   // an arrow's head is of one piece with its shaft
   const maciza = enGrupo && 'relleno' in t && t.relleno === t.c && t.ra === 1;
   const vestido = { ...t, ...(maciza && parche.c ? { relleno: parche.c } : {}), ...parche } as Trazo & Parche;
+  // with a broken edge it would be ragged
+  if (maciza) vestido.d = t.d;
   // a texture shows only where there is a colour
   if (parche.tex && parche.tex !== 'ninguna' && !vestido.relleno && 'relleno' in t) vestido.relleno = t.c;
   return vestido as Trazo;

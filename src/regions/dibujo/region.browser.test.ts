@@ -333,6 +333,10 @@ test('a new colour reaches the filled head of an arrow, and no other filling', (
   cambiaEstilo(r, { c: 'malo' });
   const rellenos = [...(r.trazos[0] as TrazoDe<'grupo'>).hijos, r.trazos[1]].map((t) => (t as TrazoDe<'poli'>).relleno);
   expect(rellenos).toEqual([undefined, 'malo', 'acento', 'tinta']);
+  // the head of a dashed arrow is as sharp as before
+  cambiaEstilo(r, { d: 'trazos' });
+  const rayas = (r.trazos[0] as TrazoDe<'grupo'>).hijos.map((t) => (t as TrazoDe<'poli'>).d);
+  expect(rayas).toEqual(['trazos', 'solida', 'trazos']);
 });
 
 test('the style of the whole drawing is changed beside it, and not over it', async () => {
