@@ -13,6 +13,7 @@ import { tarjeta as deslizador } from '../slider/tarjeta';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
 import { TIPOS } from './ejemplos';
+import { trazoNuevo } from './registro';
 
 let doc: Document;
 let g: PlotRegion;
@@ -230,6 +231,20 @@ test('a formula alone leaves its row the kind and the range that it has', async 
   await userEvent.fill(fila(), 'r = 2cos(3θ)');
   await userEvent.keyboard('{Enter}');
   expect(g.ahora.traces[0]!.tipo).toBe('polar');
+});
+
+test.each([
+  ['polar', 'x^2 [0;3]', { tipo: 'fx', t0: 0, t1: 3 }],
+  ['polar', 'y^2 - 4', { tipo: 'fx', variable: 'y' }],
+  ['gy', 'x^2 + y^2 - 4', { tipo: 'implicita' }],
+  ['fx', 'cos(3θ) [0; 3]', { tipo: 'polar', t0: 0, t1: 3 }],
+  ['implicita', '1/x', { tipo: 'fx' }],
+])('in the row of a curve of kind %s, %s is in letters of another one', async (tipo, escrito, es) => {
+  g.commit({ traces: [{ ...trazoNuevo(tipo), expr: '1' }] });
+  g.edita('expr0');
+  await userEvent.fill(document.querySelector('[data-clave="expr0"]')!, escrito);
+  await userEvent.keyboard('{Enter}');
+  expect(g.ahora.traces).toMatchObject([es]);
 });
 
 test('every kind of curve runs over the letter that it is written in', async () => {

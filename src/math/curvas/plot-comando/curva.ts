@@ -222,9 +222,21 @@ function trozos(texto: string, ad: Adornos): TrazoGrafica {
 /** Kinds that find their commas themselves. */
 const CON_COMAS: ReadonlySet<string> = new Set([...DE_DATOS, 'trozos', 'distribucion', 'campo']);
 
+/** The letter of each kind that a formula alone can have. An equation has two, which tell it by themselves. */
+const LETRA: Partial<Record<string, string>> = { fx: 'x', gy: 'y', polar: 'θ' };
+
+/**
+ * What is typed in the row of a rose is one, unless it is in the letters of another curve: x² + y² − 4, x² [0; 3]. Without a
+ * range the row may run over x too.
+ */
+function esDeSuClase(libres: readonly string[], { tipo, variable }: TrazoGrafica, conRango: boolean): boolean {
+  const suyas = [LETRA[tipo], conRango ? undefined : variable];
+  return tipo in LETRA && ['x', 'y', 'θ'].every((l) => suyas.includes(l) || !libres.includes(l));
+}
+
 /**
  * One curve. Throws a sentence when it cannot be read; adds to `avisos` how it was read where there are two ways. In the
- * row of a curve, `suya`, a formula alone leaves that one its kind and its range.
+ * row of a curve, `suya`, a formula alone in its letters leaves that one its kind and its range.
  */
 export function unaCurva(escrita: string, avisos: string[] = [], suya?: TrazoGrafica): TrazoGrafica {
   const ad: Adornos = {};
@@ -250,13 +262,11 @@ export function unaCurva(escrita: string, avisos: string[] = [], suya?: TrazoGra
   const lados = partePorIgual(texto);
   if (lados) return aplica(ecuacion(lados, ad), ad);
   const libres = letrasLibres(texto);
-  const enDos = libres.includes('x') && libres.includes('y');
-  // x² + y² − 25 can't be a function of x
-  if (suya && !(enDos && suya.tipo === 'fx')) {
+  if (suya && esDeSuClase(libres, suya, ad.t0 !== undefined)) {
     const { tipo, t0, t1 } = suya;
     return aplica({ ...POR_CLASE[tipo as ClaseTrazo]!(texto, ad), ...(ad.t0 === undefined && { t0, t1 }) }, ad);
   }
-  if (enDos) return aplica(trazo('implicita', { expr: texto }), ad);
+  if (libres.includes('x') && libres.includes('y')) return aplica(trazo('implicita', { expr: texto }), ad);
   if (libres.length === 1 && libres[0] === 'θ') return aplica(polar(texto, ad), ad);
   return aplica(cartesiana(texto, ad), ad);
 }
