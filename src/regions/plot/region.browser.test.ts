@@ -470,6 +470,17 @@ test('«Editar» begins in the first of several curves, which the line would all
   expect(foco()).toBe('linea');
 });
 
+test('heights to which somebody moved the plane stay for other data, at once and later', () => {
+  g.quitarTrazo(0);
+  g.cambiaTipo(0, 'histograma');
+  const view = { ...g.data.view, y0: 2, y1: 8 };
+  g.escribe({ view }, 0);
+  for (const datos of ['70 80 90 65', '70 80 90 100']) {
+    escribe({ datos });
+    expect(g.data.view).toEqual(view);
+  }
+});
+
 test('a plot that was zoomed goes back to the heights of its curve', async () => {
   g.aplicaLinea('sin(x)');
   await fotogramas(6);

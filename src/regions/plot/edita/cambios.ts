@@ -247,7 +247,9 @@ export class Cambios {
 
   /** Another formula, or other data, in a plot whose window nobody has touched. */
   private sigueFormula(traces: readonly TrazoGrafica[]): VistaGrafica | null {
-    const { view, traces: antes } = this.r.data;
+    const { traces: antes } = this.r.data;
+    // one that was moved a moment ago is not in the record yet
+    const { view } = this.r.ahora;
     const [t, otro] = traces;
     if (!t || otro) return null;
     const cerrado = t.t0 !== null && t.t1 !== null;
@@ -255,7 +257,8 @@ export class Cambios {
     if (claves.every((k) => mismosDatos(t[k], antes[0]![k]))) return null;
     const ejemplo = ejemploDe(t.tipo);
     const propias = [ejemploDe('fx'), ejemplo].map((e) => e && vistaDeEjemplo(e));
-    const era = [...propias, this.elegida].find((v) => v?.x0 === view.x0 && v.x1 === view.x1);
+    const lados = view.auto || view.crece ? (['x0', 'x1'] as const) : (['x0', 'x1', 'y0', 'y1'] as const);
+    const era = [...propias, this.elegida].find((v) => v && lados.every((k) => v[k] === view[k]));
     if (!era || view.logx || view.logy || mismosDatos(view, this.r.fijada)) return null;
     const { error } = muestrea(traces, VISTA, this.r.lugar())[0]!;
     if (error && t.tipo !== 'fx') return null;
