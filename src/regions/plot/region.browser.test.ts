@@ -459,13 +459,15 @@ test('a value that leaves the window of its data widens it while it is there, un
   expect(con(0)).toBe(5);
 });
 
-test('«Editar» begins in the first of several curves, which the line would all replace', () => {
+test('«Editar» begins in the first of several curves, which the line would all replace, behind its text', async () => {
   const foco = (): string | undefined => {
     g.edita();
     return (document.activeElement as HTMLElement).dataset.clave;
   };
   g.aplicaLinea('x^2; 2x + 3');
   expect(foco()).toBe('expr0');
+  await userEvent.keyboard('+1{Enter}');
+  expect(g.data.traces.map((t) => t.expr)).toEqual(['x^2+1', '2x + 3']);
   g.aplicaLinea('x^3');
   expect(foco()).toBe('linea');
 });

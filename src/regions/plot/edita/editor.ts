@@ -108,8 +108,9 @@ export class Editor {
     return conTexto && traces.length > 1 && !traces.every(esEjemploODeNada) ? 'expr0' : 'linea';
   }
 
-  abre(foco = this.primera()): void {
+  abre(pedido?: string): void {
     const { r } = this;
+    const foco = pedido ?? this.primera();
     if (r.locked || !r.el) return;
     if (!this.tarjeta) {
       this.tarjeta = marco(r, r.el, {
@@ -127,7 +128,10 @@ export class Editor {
     this.pinta();
     enfocaClave(this.tarjeta.el, foco);
     const campo = document.activeElement;
-    if (campo instanceof HTMLInputElement && campo.type === 'text') campo.select();
+    if (!(campo instanceof HTMLInputElement) || campo.type !== 'text') return;
+    // a key pressed there must not take a whole curve away, which nobody chose
+    if (pedido || foco === 'linea') campo.select();
+    else campo.setSelectionRange(campo.value.length, campo.value.length);
   }
 
   cierra(): void {
