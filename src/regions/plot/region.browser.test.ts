@@ -459,6 +459,22 @@ test('a value that leaves the window of its data widens it while it is there, un
   expect(con(0)).toBe(5);
 });
 
+test('arrows with equal scales are seen as before once a value is what it was', async () => {
+  const con = async (q: number): Promise<number> => {
+    doc.graph.set('q', { statement: parse(`q := ${q}`, { isUnit }), order: [0, 0] });
+    doc.recompute();
+    await fotogramas();
+    return g.plot!.getView().y1;
+  };
+  await con(1);
+  g.quitarTrazo(0);
+  g.cambiaTipo(0, 'argand');
+  escribe({ datos: 'q + 2i' });
+  const antes = await con(1);
+  expect(await con(30)).toBeGreaterThan(antes);
+  expect(await con(1)).toBeCloseTo(antes);
+});
+
 test('«Editar» begins in the first of several curves, which the line would all replace, behind its text', async () => {
   const foco = (): string | undefined => {
     g.edita();

@@ -135,7 +135,9 @@ function ladosConDatos(
   const n = v.logx ? null : ventanaDeTodo(datos, v);
   if (!n) return null;
   const [x0, x1] = [Math.min(casa.x0, n.x0), Math.max(casa.x1, n.x1)];
-  return x0 === v.x0 && x1 === v.x1 ? null : { ...v, x0, x1 };
+  if (x0 === v.x0 && x1 === v.x1) return null;
+  // with equal scales nothing else takes the heights back with them
+  return { ...v, x0, x1, ...(v.iguales && { y0: Math.min(casa.y0, n.y0), y1: Math.max(casa.y1, n.y1) }) };
 }
 
 /**
