@@ -258,6 +258,8 @@ export interface Region {
   typeKey?(tecla: string): void;
   /** The spreadsheet: start writing a text in the chosen cell; one that is only offered has to be confirmed there. */
   editaCelda?(texto: string, ofrecida?: boolean): void;
+  /** Takes back what is only offered there; false when there is nothing of the kind. */
+  declina?(): boolean;
   /**
    * Fields with a way of writing of their own: the text that a key or a card stands for there, and where in it the caret
    * stays. Null: this field takes what others do.

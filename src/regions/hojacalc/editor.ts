@@ -114,6 +114,11 @@ function teclaEditor(r: HojaCalcRegion, ev: KeyboardEvent): void {
     sale(true);
     return;
   }
+  if (sentidoHistoria(ev) === 'undo' && r.declina()) {
+    ev.preventDefault();
+    ev.stopPropagation();
+    return;
+  }
   if (sentidoHistoria(ev) === 'undo' && r.editor?.estrenada) {
     const formula = /^\s*=/.test(campo.value);
     // What was typed goes at once, and comes back whole; a formula is taken back piece by piece.

@@ -107,6 +107,9 @@ test('a sum offered in place of a number counts once it is confirmed', async () 
   await ofrece(3);
   await userEvent.keyboard('{Enter}');
   expect([formula(4, 1), formula(3, 1)]).toEqual(['SUM(B2:B4)', 'SUM(B2:B3)']);
+  await ofrece(2);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([editor(), formula(3, 1), document.activeElement]).toEqual([null, 'SUM(B2:B3)', r.ui!.rejilla]);
 });
 
 test.each([

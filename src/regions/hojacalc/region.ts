@@ -138,6 +138,13 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     terminaEdicion(this, guarda);
   }
 
+  declina(): boolean {
+    if (!this.editor?.ofrecida) return false;
+    this.terminaEdicion(false);
+    this.ui?.rejilla.focus({ preventScroll: true });
+    return true;
+  }
+
   enTexto(campo: Element, latex: string): ReturnType<typeof enCelda> {
     return campo === this.editor?.campo || campo === this.ui?.rejilla ? enCelda(campo, latex) : null;
   }
