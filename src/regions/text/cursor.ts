@@ -5,9 +5,11 @@ type Pieza = Text | HTMLElement;
 
 const LINEA = /^(?:p|h[1-3]|li|blockquote|td|th)$/;
 
-/** A break begins a line when something follows; the last one only holds an empty line open. */
+/** A break begins a line when words follow; the last one, also before an inner list, only holds an empty line open. */
 const empiezaLinea = (nodo: Node): boolean =>
-  nodo.nodeName === 'BR' ? nodo.nextSibling !== null : nodo instanceof HTMLElement && LINEA.test(nodo.localName);
+  nodo.nodeName === 'BR'
+    ? nodo.nextSibling !== null && !/^[UO]L$/.test(nodo.nextSibling.nodeName)
+    : nodo instanceof HTMLElement && LINEA.test(nodo.localName);
 
 /**
  * Texts and atoms in order, and if wanted where each line begins. All but a text count as one letter, whatever is painted
@@ -63,8 +65,8 @@ export function ponCaretEn(cuerpo: HTMLElement, n: number | null, conLineas = fa
   for (const p of piezas(cuerpo, conLineas)) {
     if (suma + largo(p) >= n) {
       if (p instanceof Text) ponCaret(p, n - suma);
-      else if (n === suma) ponCaret(p.parentNode!, lugarDe(p));
       else if (LINEA.test(p.localName)) ponCaret(p, 0);
+      else if (n === suma) ponCaret(p.parentNode!, lugarDe(p));
       else ponTras(p);
       return;
     }

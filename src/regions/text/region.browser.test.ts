@@ -73,6 +73,8 @@ test.each([
   ['uno{Shift>}{Enter}{/Shift}|dos|', '<p>uno<br>X</p>'],
   ['uno{Enter}dos|{Home}{Backspace}|', '<p>uno</p><p>Xdos</p>'],
   ['uno|{Home}{Delete}|', '<p>Xuno</p>'],
+  ['uno|{Home}{Delete}|{Delete}|{Control>}z{/Control}|', '<p>Xuno</p>'],
+  ['1. uno{Enter}{Tab}dos{ArrowUp}{End}|{Enter}|', '<ol><li>unoX<ol><li>dos</li></ol></li></ol>'],
 ])('after «%s» was undone one goes on where the change was', async (teclas, html) => {
   paraElReloj();
   const r = pon();

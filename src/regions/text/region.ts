@@ -80,6 +80,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   _ime = false;
   /** The last key took away what stood behind the caret. */
   _suprime = false;
+  /** What a step of that key began with, and what it left. */
+  private readonly suprimido = new Map<string, string>();
   /** What lies on the text makes its words give way. */
   override envuelve = false;
   _ensayo: RegionTexto['_ensayo'] = null;
@@ -220,7 +222,9 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     }
     const { history } = this.doc;
     const recienPuesto = this.alta && history.pila.at(-1) === this.alta;
+    const { html } = this.data;
     super.guarda(parche);
+    if (this._suprime) this.suprimido.set(html, this.data.html);
     if (recienPuesto) history.une('Escribir texto');
     this.alta = undefined;
   }
@@ -256,9 +260,9 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   /** Shows a text that came from elsewhere: undoing, above all. */
   private repinta(html: string): void {
     // what was typed since is in the body and not in the record
-    sigueElCambio(this.cuerpo, () => this.muestra(this.sucio ? null : html), this._suprime);
+    const quieto = this.suprimido.get(this.data.html) === html;
+    sigueElCambio(this.cuerpo, () => this.muestra(this.sucio ? null : html), quieto);
     this.sucio = false;
-    this._suprime = false;
   }
 
   override serialize(): ReturnType<BaseRegion['serialize']> {
