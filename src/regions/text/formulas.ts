@@ -54,7 +54,7 @@ async function pideLatex(titulo: string, valor: string, display: Modo): Promise<
 function conReaccion(latex: string): string {
   // among words brackets that grow would stand apart: «Fe (OH)₃»
   const reaccion = comoSeImprime(latex)?.replace(/\\(?:left|right)(?=[()])/g, '');
-  return reaccion && !/_1(?!\d)/.test(reaccion) ? redondeaTex(reaccion, new Set(simbolosDe(reaccion))) : latex;
+  return reaccion && !/_1(?!\d)|P_\dV/.test(reaccion) ? redondeaTex(reaccion, new Set(simbolosDe(reaccion))) : latex;
 }
 
 /** Asks for a formula; null when the user thought better of it. */

@@ -193,6 +193,7 @@ test.each([
     String.raw`\mathrm{Fe}^{3+}+3\,\mathrm{OH}^{-}\to \mathrm{Fe}(\mathrm{OH})_3`,
   ],
   [String.raw`P_1V_1\to P_2V_2`, String.raw`P_1V_1\to P_2V_2`],
+  [String.raw`P_2V_2\to P_3V_3`, String.raw`P_2V_2\to P_3V_3`],
 ])('the formula %s of the editor stands in a text as %s', async (latex, queda) => {
   registra('EditorFormula', { abre: async () => ({ latex, display: 'inline' }) } as never);
   const r = pon({ html: '<p>a</p>' });
