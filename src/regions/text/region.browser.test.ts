@@ -176,6 +176,7 @@ test.each([
   ['a) uno{Enter}b) c) dos', '<ol style="list-style-type:lower-alpha;"><li>uno</li><li>c) dos</li></ol>'],
   ['- uno{Enter}- dos', '<ul><li>uno</li><li>dos</li></ul>'],
   ['uno{Enter}1. {Backspace}dos', '<p>uno</p><p>dos</p>'],
+  ['uno{Enter}[] a{Backspace}{Backspace}dos', '<p>uno</p><p>dos</p>'],
   [
     '[] uno{Enter}dos{Enter}{Enter}tres',
     '<ul class="torv-li-tarea"><li><span class="torv-chk" data-done="0"></span>uno</li><li><span class="torv-chk" data-done="0"></span>dos</li></ul><p>tres</p>',

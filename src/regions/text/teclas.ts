@@ -91,8 +91,11 @@ function quitaMarca(r: TextRegion): boolean {
   const item = rangoActual(r.cuerpo)?.collapsed && itemDe(r);
   if (!item || item.previousElementSibling || item.querySelector('li, br + br')) return false;
   const sinNada = item.textContent.replaceAll(SITIO, '') === '';
-  if (sinNada) r.anidaLista(-1);
-  return sinNada;
+  if (!sinNada) return false;
+  // a task whose words were taken away has only its box, which goes with the mark
+  if (!item.querySelector('br')) item.append(document.createElement('br'));
+  r.anidaLista(-1);
+  return true;
 }
 
 /** Enter in an item without words ends the list. With its box a task is not empty for the browser. */
