@@ -183,6 +183,18 @@ test('cards change a control, and buttons follow its new name', async () => {
   await vi.waitFor(() => expect(vale('M')).toBe(5));
 });
 
+test('the editor that its menu opens takes the keys of who was writing elsewhere, and of nobody who writes inside', () => {
+  const r = pon({ name: 'n' });
+  const alterna = () => (r.contextActions()[1] as { run(): void }).run();
+  alterna();
+  expect(document.activeElement).toBe(boton('Listo'));
+  alterna();
+  const titulo = document.querySelector<HTMLElement>('.torv-ct-titulo')!;
+  titulo.focus();
+  alterna();
+  expect([r.editando, document.activeElement]).toEqual([true, titulo]);
+});
+
 test('a ready-made panel takes the place of the empty one, and goes with one step', () => {
   const r = pon();
   boton(boton('Editar').title).click();

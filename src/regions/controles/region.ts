@@ -381,7 +381,12 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
       {
         label: this.editando ? 'Cerrar el editor de controles' : 'Cambiar o quitar controles',
         icon: 'fa-solid fa-pen',
-        run: () => editor.alternaEdicion(this),
+        run: () => {
+          editor.alternaEdicion(this);
+          // whoever is writing elsewhere would be chosen again, and the editor go
+          if (this.editando && !this.el!.contains(document.activeElement))
+            this.ui!.editar.focus({ preventScroll: true });
+        },
       },
       { label: 'Reiniciar los controles', icon: 'fa-solid fa-rotate-left', run: () => this.reinicia() },
     ];
