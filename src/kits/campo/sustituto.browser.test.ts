@@ -176,6 +176,12 @@ test('a formula changed while somebody writes it leaves the caret where it was',
   campo.pon(r`t\coloneq`);
   await userEvent.keyboard('3');
   expect(campo.mf.value).toBe(r`t\coloneq3`);
+  // in the name, before the sign that changes
+  campo.mf.value = 't=2h';
+  campo.mf.position = 1;
+  campo.pon(r`t\coloneq2h`);
+  await userEvent.keyboard('3');
+  expect(campo.mf.value).toBe(r`t3\coloneq2h`);
 });
 
 test('right below a fraction a press is not for its field', async () => {

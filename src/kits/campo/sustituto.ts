@@ -169,9 +169,15 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
         // what is behind the caret is seldom what changes: an undone edit leaves it where it was
         const { position } = mf;
         const detras = nucleo(mf) ? mf.lastOffset - position : 0;
+        // «v» of «v = h/t» stays as it is when only what follows the caret changes
+        const delante =
+          detras > 0 &&
+          !nueva.endsWith(mf.getValue(position, mf.lastOffset, 'latex')) &&
+          nueva.startsWith(mf.getValue(0, position, 'latex'));
         ponValor(mf, nueva);
         redondea();
-        if (detras > 0) mf.position = sigue ? Math.min(position, mf.lastOffset) : Math.max(0, mf.lastOffset - detras);
+        if (detras > 0)
+          mf.position = sigue || delante ? Math.min(position, mf.lastOffset) : Math.max(0, mf.lastOffset - detras);
         nombraCampo(mf);
       }
     },
