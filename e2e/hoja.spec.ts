@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, segundos, test } from './programa';
+import { abre, expect, pulsaPapel, segundos, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -70,6 +70,21 @@ test('regions with mouse and keys: choose, move, duplicate, lock, delete and und
 
   await page.mouse.dblclick(...(await enPapel(page, 500, 60)));
   await expect(page.locator('.torv-region').last().locator('math-field')).toBeFocused();
+});
+
+test('formulas written a moment ago and chosen with Shift go together', async ({ hoja: page }) => {
+  await pulsaPapel(page, 120, 200);
+  for (const escrita of ['1/2=', '2+5=', 'b:=34']) {
+    await page.keyboard.type(escrita);
+    await page.keyboard.press('Enter');
+  }
+  await page.keyboard.press('Escape');
+  const formula = page.locator('.torv-math math-field');
+  await formula.nth(0).click();
+  await formula.nth(1).click({ modifiers: ['Shift'] });
+  expect(await elegidas(page)).toBe(2);
+  await page.keyboard.press('Control+x');
+  await expect(page.locator('.torv-math')).toHaveText(/34/);
 });
 
 test('a press reaches its button while the sheet still rolls, and after a key with the mouse at rest', async ({

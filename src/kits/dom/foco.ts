@@ -11,8 +11,7 @@ export function focoHondo(documento: Document = document): Element | null {
 }
 
 /** Whether something inside an element has the focus. One that is only chosen has it as a whole. */
-export function focoDentro(elemento: Element | null | undefined): boolean {
-  const foco = document.activeElement;
+export function focoDentro(elemento: Element | null | undefined, foco = document.activeElement): boolean {
   return foco !== elemento && !!elemento?.contains(foco);
 }
 

@@ -117,6 +117,9 @@ const llena = ({ els: { canvas } }: Sheet, { el }: Region): boolean => {
   return width > 0.8 * canvas.clientWidth && height > 0.4 * canvas.clientHeight;
 };
 
+/** What had the focus when the pointer went down: a formula's field takes it before the sheet is told of the press. */
+let focoAntes: Element | null = null;
+
 /**
  * With Shift the region of a field that nobody is writing in is chosen with the others: the field would take the keys that
  * are for all of them.
@@ -124,7 +127,7 @@ const llena = ({ els: { canvas } }: Sheet, { el }: Region): boolean => {
 function sumaCampo(hoja: Sheet, { button, shiftKey, target }: PointerEvent): boolean {
   const campo = button === 0 && shiftKey && (campoDeTexto(target) ?? (target as Element).closest('.torv-mf-sitio'));
   const r = campo ? regionDe(hoja, campo) : null;
-  return !!r && !focoDentro(r.el) && [...hoja.doc.selection].some((id) => id !== r.id);
+  return !!r && !focoDentro(r.el, focoAntes) && [...hoja.doc.selection].some((id) => id !== r.id);
 }
 
 function enRegion(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): void {
@@ -254,6 +257,7 @@ function sigueConElDerecho(ev: MouseEvent): void {
 export function enlazaGestos(hoja: Sheet): void {
   const ultimas: Ultimas = { region: false, cuando: Number.NEGATIVE_INFINITY };
   const { paper, canvas } = hoja.els;
+  window.addEventListener('pointerdown', () => (focoAntes = document.activeElement), { capture: true });
   paper.addEventListener('pointerdown', (ev) => conElDerecho(hoja, ev), { capture: true });
   paper.addEventListener('pointerdown', (ev) => alPulsar(hoja, ev, ultimas));
   paper.addEventListener(
