@@ -85,6 +85,8 @@ export function lineas(r: CircuitoRegion, nombres: Nombres | null): Linea[] {
   const guia: Linea[] = dice ? [{ tono: 'info', texto: dice }] : [];
   if (modelo.piezas.length === 0) return guia.length > 0 ? guia : [{ tono: 'info', texto: VACIO }];
   if (!res?.ok && aMedias(r)) return guia;
+  // what keeps a closed circuit from its values needs the room of the tool's hint
+  if (!res?.ok && r.herramienta !== 'sel') guia.length = 0;
   if (errores.length > 0) return [...guia, ...errores.slice(0, 2).map(({ texto }): Linea => ({ tono: 'err', texto }))];
   if (!res) return guia;
   if (!res.ok) return [...guia, { tono: 'err', texto: res.error || 'No se pudo resolver el circuito.' }];

@@ -130,6 +130,8 @@ test.each([
   doc.recompute();
   await fotograma();
   expect([r.herramienta, mensajes()]).toEqual(['cable', expect.stringContaining(fallo)]);
+  // the hint of the tool would push it out of the foot
+  expect(mensajes()).not.toContain('Cable:');
 });
 
 test('the handle of a selected part stretches it, and reaches other parts as a wire', async () => {
