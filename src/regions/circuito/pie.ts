@@ -70,8 +70,9 @@ function resumen({ modelo, evaluado: { res } }: CircuitoRegion): Linea[] {
 }
 
 /** A circuit that is still being drawn lacks things, and whoever draws it knows. Closed, it has a fault. */
-function aMedias({ _cableado, herramienta, modelo }: CircuitoRegion): boolean {
+function aMedias({ _cableado, _enTeclas, herramienta, modelo }: CircuitoRegion): boolean {
   if (_cableado || herramienta === 'sel') return _cableado !== null;
+  if (_enTeclas) return true;
   const { piezas } = EsquemaCircuito.topologia(modelo);
   const bornes = Object.values(piezas).flatMap(({ na, nb }) => [na, nb]);
   return bornes.some((n) => bornes.indexOf(n) === bornes.lastIndexOf(n));
@@ -85,11 +86,12 @@ export function lineas(r: CircuitoRegion, nombres: Nombres | null): Linea[] {
   const guia: Linea[] = dice ? [{ tono: 'info', texto: dice }] : [];
   if (modelo.piezas.length === 0) return guia.length > 0 ? guia : [{ tono: 'info', texto: VACIO }];
   if (!res?.ok && aMedias(r)) return guia;
-  // what keeps a closed circuit from its values needs the room of the tool's hint
-  if (!res?.ok && r.herramienta !== 'sel') guia.length = 0;
-  if (errores.length > 0) return [...guia, ...errores.slice(0, 2).map(({ texto }): Linea => ({ tono: 'err', texto }))];
+  // what keeps a closed circuit from its values has room in the foot only before the tool's hint
+  const con = (fallos: Linea[]): Linea[] =>
+    res?.ok || r.herramienta === 'sel' ? [...guia, ...fallos] : [...fallos, ...guia];
+  if (errores.length > 0) return con(errores.slice(0, 2).map(({ texto }) => ({ tono: 'err', texto })));
   if (!res) return guia;
-  if (!res.ok) return [...guia, { tono: 'err', texto: res.error || 'No se pudo resolver el circuito.' }];
+  if (!res.ok) return con([{ tono: 'err', texto: res.error || 'No se pudo resolver el circuito.' }]);
 
   const avisos = res.avisos.slice(0, 1).map((texto): Linea => ({ tono: 'warn', texto }));
   const ca = modelo.analisis.modo === 'ca';

@@ -129,9 +129,8 @@ test.each([
   await arrastra([4, 8], [0, 6]);
   doc.recompute();
   await fotograma();
-  expect([r.herramienta, mensajes()]).toEqual(['cable', expect.stringContaining(fallo)]);
-  // the hint of the tool would push it out of the foot
-  expect(mensajes()).not.toContain('Cable:');
+  // behind the hint of the tool it would not have room in the foot
+  expect([r.herramienta, mensajes()]).toEqual(['cable', expect.stringMatching(`${fallo}.*Cable:`)]);
 });
 
 test('the handle of a selected part stretches it, and reaches other parts as a wire', async () => {

@@ -499,6 +499,16 @@ test('heights to which somebody moved the plane stay for other data, at once and
   }
 });
 
+test.each([
+  ['x^2/40', 0.5],
+  ['x^2 + 20', 40],
+])('heights that were typed hold for %s only if they show some of it', async (expr, hasta) => {
+  await enAjustes('y0', '-0.5');
+  await enAjustes('y1', '0.5');
+  escribe({ expr });
+  expect(g.data.view.y1).toBe(hasta);
+});
+
 test('a plot that was zoomed goes back to the heights of its curve', async () => {
   g.aplicaLinea('sin(x)');
   await fotogramas(6);

@@ -245,6 +245,11 @@ export class Cambios {
     return { traces, ...(view && { view }) };
   }
 
+  private seVe(t: TrazoGrafica, v: VistaGrafica): boolean {
+    const { error, ys } = muestrea([t], v, this.r.lugar())[0]!;
+    return t.tipo !== 'fx' || !!error || !ys || ys.some((y) => y >= v.y0 && y <= v.y1);
+  }
+
   /** Another formula, or other data, in a plot whose window nobody has touched. */
   private sigueFormula(traces: readonly TrazoGrafica[]): VistaGrafica | null {
     const { traces: antes } = this.r.data;
@@ -258,8 +263,12 @@ export class Cambios {
     const ejemplo = ejemploDe(t.tipo);
     const propias = [ejemploDe('fx'), ejemplo].map((e) => e && vistaDeEjemplo(e));
     const lados = view.auto || view.crece ? (['x0', 'x1'] as const) : (['x0', 'x1', 'y0', 'y1'] as const);
-    const era = [...propias, this.elegida].find((v) => v && lados.every((k) => v[k] === view[k]));
-    if (!era || view.logx || view.logy || mismosDatos(view, this.r.fijada)) return null;
+    const casa = (estos: readonly (keyof Ventana)[]) =>
+      [...propias, this.elegida].find((v) => v && estos.every((k) => v[k] === view[k]));
+    const suya = mismosDatos(view, this.r.fijada) ? undefined : casa(lados);
+    // heights that somebody chose give way to a function that they would not show
+    const era = suya ?? (this.seVe(t, view) ? undefined : casa(['x0', 'x1']));
+    if (!era || view.logx || view.logy) return null;
     const { error } = muestrea(traces, VISTA, this.r.lugar())[0]!;
     if (error && t.tipo !== 'fx') return null;
     const nueva = error ? (this.ventana(traces) ?? VISTA) : this.encuadre(traces);
