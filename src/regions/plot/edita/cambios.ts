@@ -246,8 +246,10 @@ export class Cambios {
   }
 
   private seVe(t: TrazoGrafica, v: VistaGrafica): boolean {
+    // other kinds keep the window that somebody chose
+    if (t.tipo !== 'fx') return true;
     const { error, ys } = muestrea([t], v, this.r.lugar())[0]!;
-    return t.tipo !== 'fx' || !!error || !ys || ys.some((y) => y >= v.y0 && y <= v.y1);
+    return !!error || !ys || ys.some((y) => y >= v.y0 && y <= v.y1);
   }
 
   /** Another formula, or other data, in a plot whose window nobody has touched. */
