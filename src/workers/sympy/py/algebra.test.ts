@@ -60,6 +60,8 @@ conMotor('algebra of one expression', () => {
   test('a question with decimals is answered with decimals, and shown with a comma', async () => {
     const r = await logra({ operacion: 'desarrollar', expresion: '0.5*(x + 0.2)**2' });
     expect(r).toMatchObject({ texto: '0.5*x**2 + 0.2*x + 0.02', latex: '0{,}5 x^{2} + 0{,}2 x + 0{,}02' });
+    const { latex } = await logra({ operacion: 'desarrollar', expresion: '20*(1.05**x + 3)' });
+    expect(latex).toBe('20 \\cdot 1{,}05^{x} + 60');
   });
 
   test.each([

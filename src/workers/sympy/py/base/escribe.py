@@ -131,6 +131,10 @@ class _Latex(LatexPrinter):
         base, exponente = (self._print(a) for a in expr.args)
         return f"{base if expr.args[0] > 0 else f'\\left({base}\\right)'}^{{{exponente}}}"
 
+    def _helper_print_standard_power(self, expr, template):
+        """3·1,05ˣ: a base in braces is no number to the printer, which leaves out the sign before it."""
+        return re.sub(r"^\{(\d+\{,\}\d+)\}", r"\1", super()._helper_print_standard_power(expr, template))
+
     def _print_Mul(self, expr):
         """k/2ᵏ, not 2⁻ᵏ·k."""
         bajan = [f for f in expr.args if f.is_Pow and f.base.is_Integer and f.exp.free_symbols and f.exp.could_extract_minus_sign()]
