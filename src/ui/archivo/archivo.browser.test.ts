@@ -248,6 +248,22 @@ test('a recent file that is gone or damaged opens from its copy, and never from 
   expect([hoja.regions, Archivo.actual]).toEqual([[expect.objectContaining({ latex: 'copia' })], null]);
 });
 
+test('where no file can be written, a recent sheet opens as it was last downloaded', async () => {
+  const { Storage } = await import('../storage');
+  await Archivo.abreFile(new File([Storage.textoDeHoja(app.doc)], 'tarea.torv'));
+  const entrada = await vi.waitFor(async () => {
+    const suya = (await Storage.recents()).find((r) => r.nombre === 'tarea.torv');
+    expect(suya).toBeDefined();
+    return suya!;
+  });
+  app.edita('resuelta');
+  await Archivo.guardar();
+  await vi.waitFor(async () => {
+    const copia = await Storage.loadNamed(entrada.id, entrada.sesion);
+    expect(copia?.regions).toEqual([expect.objectContaining({ latex: 'resuelta' })]);
+  });
+});
+
 test('inside the desktop shell files are written by their path, and its answers are told', async () => {
   const respuestas: object[] = [];
   const pedidas: Record<string, unknown>[] = [];

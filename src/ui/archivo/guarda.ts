@@ -159,10 +159,16 @@ const sinAcceso = (error: unknown): boolean =>
   error instanceof SinPermiso ||
   (error instanceof DOMException && ['NotAllowedError', 'NotFoundError'].includes(error.name));
 
-/** A copy in the browser. The save is done already and does not wait for it. */
-function guardaCopia(f: Foto): void {
+/** The copy in the browser that the recent sheets open. The save is done already and does not wait for it. */
+async function guardaCopia(f: Foto): Promise<void> {
   const { doc, _sesion } = estado.app;
-  if (esLaMisma(f)) TORV.Storage!.saveNamed(doc, _sesion).catch((error) => console.warn('copia', error));
+  const Storage = TORV.Storage!;
+  try {
+    const suya = (await Storage.recents()).find((r) => r.sesion === _sesion && r.title === doc.title);
+    if (esLaMisma(f)) await Storage.saveNamed(doc, _sesion, suya?.nombre);
+  } catch (error) {
+    console.warn('copia', error);
+  }
 }
 
 /** Where no file can be written in place: Android's own dialog, or the downloads folder. */
@@ -175,7 +181,7 @@ async function descarga(f: Foto, nombre: string): Promise<boolean> {
     } catch (error) {
       return falla(error, 'No se pudo descargar');
     }
-    guardaCopia(f);
+    void guardaCopia(f);
     return hecho(f, f.nombre, 'en la carpeta de descargas', null);
   }
   try {
@@ -188,7 +194,7 @@ async function descarga(f: Foto, nombre: string): Promise<boolean> {
       });
       return false;
     }
-    guardaCopia(f);
+    void guardaCopia(f);
     return hecho(f, r.nombre ?? conExtension, 'en la tableta', null);
   } catch (error) {
     return falla(error, 'No se pudo guardar');
