@@ -26,7 +26,8 @@ export function cuentaEn(bordes: readonly number[], vals: Valores): number[] {
   const n = bordes.length - 1;
   const cuentas = new Array<number>(Math.max(0, n)).fill(0);
   const [lo, ancho] = [bordes[0]!, (bordes.at(-1)! - bordes[0]!) / n];
-  for (const v of finitos(vals)) cuentas[Math.max(0, Math.min(n - 1, Math.floor((v - lo) / ancho)))]!++;
+  // a value on a border belongs to the class that it opens, also when rounding leaves it a hair below
+  for (const v of finitos(vals)) cuentas[Math.max(0, Math.min(n - 1, Math.floor((v - lo) / ancho + 1e-9)))]!++;
   return cuentas;
 }
 

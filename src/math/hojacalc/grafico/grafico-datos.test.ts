@@ -82,6 +82,7 @@ describe('trends', () => {
 
 it('counts classes and finds quartiles', () => {
   expect(histograma([1, 2, 3, 4, 5, 6, 7, 8, 9, 10]).cuentas).toEqual([2, 2, 2, 2, 2]);
+  expect(histograma([0, 2.4, 4], 5).cuentas).toEqual([1, 0, 0, 1, 1]);
   expect(histograma([7])).toEqual({ bordes: [6.5, 7.5], cuentas: [1] });
   expect(histograma([6e23, 6e23]).cuentas.reduce((a, b) => a + b)).toBe(2);
   expect(cuartiles([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 100])).toEqual({
