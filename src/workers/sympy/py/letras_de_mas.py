@@ -92,6 +92,8 @@ def resuelve_con_otras(t, pares, incognitas, pasos):
         pasos.append(paso("Se ponen los datos", enllave(resto)))
     faltan = [s for s in incognitas if s not in saben]
     conocidas = {s: saben[s] for s in incognitas if s in saben}
+    if hecho := intenta(8, _con_parametro, [*resto, *conocidas.items()], incognitas, [*pasos]):
+        return hecho
     quedan, dividio = _sin_otras(resto, set(faltan), pasos)
     if quedan is None:
         return _todas_a_la_vez(resto, incognitas, conocidas, pasos)
@@ -109,6 +111,21 @@ def resuelve_con_otras(t, pares, incognitas, pasos):
     if not quedan:
         return responde_sistema(incognitas, [conocidas], pasos, nota_de_libres(faltan))
     return resuelve_juntas(quedan, presentes, pasos, incognitas, conocidas)
+
+
+def _con_parametro(pares, incognitas, pasos):
+    """m·x + y = 1, x + m·y = 1, x = y: the one other letter of the coefficients is a parameter, and its values are discussed."""
+    lineal = _lineal(pares, incognitas) if len(incognitas) > 1 and len(letras_de(pares) - set(incognitas)) == 1 else None
+    if not lineal or not lineal[0].free_symbols:
+        return None
+    A, b = lineal
+    completa = A.row_join(b)
+    if completa.rank() == A.rank():
+        return resuelve_lineal(A, b, incognitas, pasos)
+    m, valores = casos_de_parametro([menores_comunes(completa, completa.rank())])
+    halladas = [(v, next(iter(sp.linsolve((A.subs(m, v), b.subs(m, v)), *incognitas)), None)) for v in valores]
+    lista = [{**dict(zip(incognitas, solucion, strict=True)), m: v} for v, solucion in halladas if solucion]
+    return responde_sistema([*incognitas, m], lista, pasos, f"Con otro valor de {legible(m)} no hay solución.") if lista else contradictorio(pasos)
 
 
 def _todas_a_la_vez(resto, incognitas, conocidas, pasos):

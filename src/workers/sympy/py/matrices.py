@@ -95,7 +95,7 @@ def _mat_rango(t):
     especiales = explora(8, _rangos_especiales, A, rango) if A.free_symbols else None
     nota = f"Salvo {'; '.join(f'con {legible(m)} = {legible(v)}, que es {r}' for m, v, r in especiales)}." if especiales else None
     if len(A.free_symbols) > 1:
-        comun = explora(8, _menores_comunes, A, rango)
+        comun = explora(8, menores_comunes, A, rango)
         nota = f"Salvo donde {legible(comun)} = 0: ahí es menor." if comun is not None and comun.free_symbols else None
     pasos = [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))]
     if especiales:
@@ -103,7 +103,7 @@ def _mat_rango(t):
     return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), pasos, nota=nota, matiza=nota is not None)
 
 
-def _menores_comunes(A, rango):
+def menores_comunes(A, rango):
     """Where it is 0, every minor of that size is, and the rank is less."""
     from itertools import combinations
 
@@ -113,7 +113,7 @@ def _menores_comunes(A, rango):
 
 def _rangos_especiales(A, rango):
     """The values of a parameter at which the rank is less."""
-    m, valores = casos_de_parametro([_menores_comunes(A, rango)])
+    m, valores = casos_de_parametro([menores_comunes(A, rango)])
     return [(m, v, A.subs(m, v).applyfunc(sp.simplify).rank()) for v in valores]
 
 

@@ -111,7 +111,7 @@ def _sobran_iguales(A, b, incognitas):
     return solucion if cumple else None
 
 
-def _resuelve_lineal(A, b, incognitas, pasos):
+def resuelve_lineal(A, b, incognitas, pasos):
     solucion = next(iter(sp.linsolve((A, b), *incognitas)), None) or _sobran_iguales(A, b, incognitas)
     if solucion is None:
         return _si_se_cumple(A, b, incognitas, pasos)
@@ -144,13 +144,14 @@ def casos_de_parametro(expresiones):
 
 def _discusion(A, b, incognitas, pasos):
     """With a parameter, the values that leave the system without one solution, and what happens there."""
-    if A.rows != A.cols or not A.free_symbols:
+    if A.rows < A.cols or not A.free_symbols:
         return None
-    determinante = sp.factor(A.det())
+    determinante = sp.factor(A.det()) if A.rows == A.cols else menores_comunes(A, A.cols)
     m, valores = casos_de_parametro([determinante])
     if not valores:
         return None if m or not determinante.free_symbols else {"nota": f"Vale donde {legible(determinante)} no es cero."}
-    pasos.append(paso("El determinante de los coeficientes se anula en algunos valores", f"{igual(determinante, 0)} \\;\\Rightarrow\\; {',\\; '.join(igual(m, v) for v in valores)}"))
+    cuales = "El determinante de los coeficientes se anula" if A.rows == A.cols else "Los menores de los coeficientes se anulan a la vez"
+    pasos.append(paso(f"{cuales} en algunos valores", f"{igual(determinante, 0)} \\;\\Rightarrow\\; {',\\; '.join(igual(m, v) for v in valores)}"))
     frases = []
     for v in valores:
         solucion = next(iter(sp.linsolve((A.subs(m, v), b.subs(m, v)), *incognitas)), None)
@@ -302,7 +303,7 @@ def _sistema(t):
         pasos.extend(intenta(4, _sustitucion, cuentas, incognitas) or [])
     elif len(incognitas) <= 5:
         pasos.extend(gauss(sp.Matrix.hstack(*lineal), len(incognitas))[1])
-    return _resuelve_lineal(*lineal, incognitas, pasos)
+    return resuelve_lineal(*lineal, incognitas, pasos)
 
 
 def resuelve_juntas(pares, incognitas, pasos, vistas, conocidas):
@@ -375,7 +376,7 @@ def _sistema_gauss(t):
     pares, incognitas, A, b = _solo_lineal(t)
     M = sp.Matrix.hstack(A, b)
     pasos = [_enunciado(pares), paso("Matriz ampliada", ampliada(M, len(incognitas)))]
-    return _resuelve_lineal(A, b, incognitas, [*pasos, *gauss(M, len(incognitas))[1]])
+    return resuelve_lineal(A, b, incognitas, [*pasos, *gauss(M, len(incognitas))[1]])
 
 
 def _cuadrado(A, incognitas):
@@ -404,7 +405,7 @@ def _sistema_cramer(t):
         cociente = f"\\frac{{\\Delta_{{{a_latex(s)}}}}}{{\\Delta}} = \\frac{{{a_latex(propio)}}}{{{a_latex(determinante)}}}"
         pasos.append(paso(f"Los términos independientes en la columna de {legible(s)}", igual(f"\\Delta_{{{a_latex(s)}}}", _barras(Ak), propio)))
         pasos.append(paso(f"Valor de {legible(s)}", igual(s, cociente, corta(propio / determinante))))
-    return _resuelve_lineal(A, b, incognitas, pasos)
+    return resuelve_lineal(A, b, incognitas, pasos)
 
 
 @operacion("sistema_matricial")
@@ -418,4 +419,4 @@ def _sistema_matricial(t):
     else:
         pasos.append(paso("A no tiene inversa: se reduce por filas"))
         pasos.extend(gauss(sp.Matrix.hstack(A, b), len(incognitas))[1])
-    return _resuelve_lineal(A, b, incognitas, pasos)
+    return resuelve_lineal(A, b, incognitas, pasos)

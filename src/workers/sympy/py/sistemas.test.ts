@@ -22,6 +22,11 @@ conMotor('systems with more letters than were asked for', () => {
     ['x + y = 1; x + y = 2', 'x y', 'sin solución'],
     ['x + y = 3; x - y = 1; x*y = 5', 'x', 'sin solución'],
     ['x + y = a; x + y = b', 'x y', 'solo hay soluciones si b - a = 0'],
+    // a parameter: every value of it counts, also those at which an unknown is 0
+    ['x - y = 0; m*x + y = 0; x + m*y = 0', 'x y', 'x = 0, y = 0'],
+    ['x + y = 1; x + y = m; m*x + y = 1', 'x y', 'x = 1 - y, y libre, m = 1'],
+    ['x + y = 3; m*x + y = 5; x + m*y = 4', 'x y', 'x = 2, y = 1, m = 2'],
+    ['x + y = 1; m*x + y = 2; x + m*y = m', 'x y', 'sin solución'],
     // E is no base of logarithms here
     ['E_ = m*c**2; m = 2', 'E_', 'E = 2*c**2'],
     ['E_*t = m; m = 6; v = E_', 't', 't = 6/v'],
