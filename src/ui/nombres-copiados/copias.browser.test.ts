@@ -5,9 +5,13 @@ import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { conoceValores } from '../../kits/campo';
 import { el } from '../../kits/dom';
+import '../../regions/circuito';
+import '../../regions/code';
 import '../../regions/math';
+import '../../regions/text';
 import '../../regions/vectores';
 import { avisaNombresCopiados, separaCopias } from '.';
+import { daOtrosNombres } from './renombra';
 
 test('a copied drawing gets names of its own at once, formulas when one says so, and what belongs together stays so', () => {
   const papel = el('div', { style: { position: 'relative', width: '900px', height: '900px' } });
@@ -91,4 +95,24 @@ test('the units of a copied exercise stay units: 5 m is no mass', async () => {
     String.raw`V_{2}\coloneq12\,\mathrm{V}`,
     String.raw`k_{2}\coloneq\frac{6\,\mathrm{V}}{V_{2}}`,
   ]);
+});
+
+test('a text, a circuit and a program in Python go on with the values that were copied with them', () => {
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '900px' } });
+  document.body.replaceChildren(papel);
+  const doc = new Document({ layer: papel });
+  doc.add({ type: 'math', x: 0, y: 0, latex: 'a:=2' });
+  const copias = [
+    { type: 'math', latex: 'a:=5' },
+    { type: 'text', html: '<p>la a vale <span class="torv-vivo" data-expr="a*2"></span></p>' },
+    { type: 'circuito', piezas: [{ tipo: 'R', valor: 'a', a: [0, 0], b: [4, 0] }] },
+    { type: 'code', code: 'print("a", a)' },
+  ].map((r, i) => doc.add({ ...r, x: 0, y: 100 + 300 * i }).id);
+  const [, texto, circuito, programa] = copias.map((id) => doc.regions.get(id)!);
+  // Python would tell
+  Object.assign(doc.graph.nodes.get(programa!.id)!, { reads: new Set(['a']) });
+  daOtrosNombres(doc, copias, ['a']);
+  expect(texto!.data.html).toMatch(/^<p>la a vale <span.* data-expr="a_2\*2"/);
+  expect(circuito!.data.piezas).toEqual([expect.objectContaining({ valor: 'a_2' })]);
+  expect(programa!.data.code).toBe('a = a_2\nprint("a", a)');
 });

@@ -36,6 +36,24 @@ function recorre(v: unknown, clave: string, cambia: Cambia): unknown {
   return cambio ? otro : v;
 }
 
+/** The text with the formulas of its live values changed. */
+function conVivos(html: string, cambia: Cambia): string {
+  const caja = document.createElement('template');
+  caja.innerHTML = html;
+  for (const { dataset } of caja.content.querySelectorAll<HTMLElement>('[data-expr]'))
+    dataset.expr = cambia(dataset.expr!);
+  return caja.innerHTML;
+}
+
+/** Formulas that stand among other things: what a text, a circuit and a program in Python read of the sheet. */
+function deOtros({ html, piezas, code }: Region['data'], cambia: Cambia, mios: Subindices): Record<string, unknown> {
+  if (typeof html === 'string') return { html: conVivos(html, cambia) };
+  if (Array.isArray(piezas)) return { piezas: piezas.map((p) => ({ ...p, valor: cambia(p.valor) })) };
+  // within the program the name stays
+  const suyos = [...mios].map(([n, sub]) => `${n} = ${n.split('_')[0]}_${sub}\n`);
+  return typeof code === 'string' ? { code: suyos.join('') + code } : {};
+}
+
 /** A subscript that makes the name one that nobody uses: of F_1 the next number, of m the 2. */
 function subindiceLibre(nombre: string, tomados: Set<string>): string {
   const [, raiz = nombre, sub = ''] = /^([^_]+)_(.+)$/.exec(nombre) ?? [];
@@ -76,7 +94,7 @@ function parcheDe(r: Region, nuevos: Subindices, suyas: ReadonlySet<string>): Re
     const otro = CLAVES.has(k) ? recorre(v, k, cambia) : v;
     return otro === v ? [] : [[k, otro]];
   });
-  return Object.fromEntries(parche);
+  return { ...Object.fromEntries(parche), ...deOtros(r.data, cambia, mios) };
 }
 
 /** Gives these names of copies free ones, wherever a copy means them: what was copied together goes on belonging together. */
