@@ -87,6 +87,12 @@ describe('typed text and the formula it writes', () => {
     ['e^(x⟨ArrowRight⟩⟨ArrowRight⟩,y)=', r`e^{\left(x\right)},y)=`],
     ['x^(1/2)=3', r`x^{\left(\frac12\right)}=3`],
     ['0.5/(1-1.05^(-2))=', r`\frac{0.5}{\left(1-1.05^{\left(-2\right)}\right)}=`],
+    ['0.5/(2)+1.05^(2)+3=', r`\frac{0.5}{\left(2\right)}+1.05^{\left(2\right)}+3=`],
+    // a decimal before a parenthesis that holds a fraction
+    ['3.14*(10/2)^2=', r`3.14\cdot\left(\frac{10}{2}\right)^2=`],
+    ['1250,50*(1+0,03/12)^24=', r`1250{,}50\cdot\left(1+\frac{0{,}03}{12}\right)^{24}=`],
+    ['(0,5+(2)*3)^2=', r`\left(0{,}5+\left(2\right)\cdot3\right)^2=`],
+    ['2.5(3/4)+1=', r`2.5\left(\frac34\right)+1=`],
     ['(a/b_2)+c', r`\left(\frac{a}{b_2}\right)+c`],
     ['f(a/b,c)', r`f\left(\frac{a}{b},c\right)`],
     ['3/4+1/2=', r`\frac34+\frac12=`],

@@ -325,18 +325,16 @@ export function abreEnBarras(mf: Campo): boolean {
 }
 
 /**
- * Before "(" is typed as the first sign of an empty exponent or denominator. The field looks for a repeating decimal,
- * «0,5(3)», across the branch, and would open a parenthesis that nothing closes: «1/1.05^(-2)», «0.5/(1-x)».
+ * «3,14*(10/2)^2», «1/1.05^(-2)»: for the sake of «0,5(3)» the field leaves a parenthesis behind a decimal as a plain sign,
+ * which closes behind no fraction. Before anything but a digit is written in it, it becomes one like the others.
  */
-export function abreTrasDecimal(mf: Campo): boolean {
+export function abreDelTodo(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
-  let atomo = modelo?.at(mf.position);
-  if (!modelo || !atomo?.isLastSibling || atomo.parent?.type === 'root') return false;
-  if (atomo.type === 'placeholder') atomo = atomo.leftSibling;
-  if (atomo?.type !== 'first') return false;
-  let i = modelo.offsetOf(atomo) - 1;
-  while (i > 0 && esCifra(modelo.at(i))) i--;
-  const punto = modelo.at(i);
-  if (i <= 0 || !(esDecimal(punto) || /^[.,]$/.test(punto.value ?? ''))) return false;
-  return mf.insert('\\left(#?\\right?', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+  const aqui = modelo?.at(mf.position);
+  const abre = antesDeCifras(aqui);
+  if (!modelo || !mf.selectionIsCollapsed || abre?.type !== 'mopen' || abre.value !== '(') return;
+  if (aqui!.siblings.some((a) => a.type === 'mclose' && a.value === ')')) return;
+  const cifras = modelo.getValue([modelo.offsetOf(abre), mf.position], 'latex');
+  reemplaza(mf, modelo.offsetOf(abre.leftSibling!), mf.position, `\\left(${cifras}\\right?`);
+  mf.position--;
 }

@@ -16,8 +16,8 @@ import {
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
+  abreDelTodo,
   abreEnBarras,
-  abreTrasDecimal,
   cierraConPuntoYComa,
   cierraDecimal,
   cierraDecimalDudoso,
@@ -269,6 +269,7 @@ const TRAS_CARGA = /[*·×/=)]/;
 
 /** Where the caret goes, and what that takes along. */
 export const LUGAR: Regla[] = [
+  [/\D/, abreDelTodo],
   [TODAS, acotaPalabra],
   [TRAS_CARGA, alzaCarga],
   [TODAS, revisaIndice],
@@ -320,7 +321,6 @@ const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '"': (mf) => escribePulgadas(mf) || escribeArgumento(mf),
   '“': escribeArgumento,
   '«': escribeArgumento,
-  '(': abreTrasDecimal,
   '=': pasaIgual,
   '^': enLimiteVacio,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
