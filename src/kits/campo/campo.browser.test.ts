@@ -93,6 +93,7 @@ describe('typed text and the formula it writes', () => {
     ['1250,50*(1+0,03/12)^24=', r`1250{,}50\cdot\left(1+\frac{0{,}03}{12}\right)^{24}=`],
     ['(0,5+(2)*3)^2=', r`\left(0{,}5+\left(2\right)\cdot3\right)^2=`],
     ['2.5(3/4)+1=', r`2.5\left(\frac34\right)+1=`],
+    ['3 . 4 + 2 . (1+x) =', r`3\cdot4+2\cdot\left(1+x\right)=`],
     ['(a/b_2)+c', r`\left(\frac{a}{b_2}\right)+c`],
     ['f(a/b,c)', r`f\left(\frac{a}{b},c\right)`],
     ['3/4+1/2=', r`\frac34+\frac12=`],

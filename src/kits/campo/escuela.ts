@@ -37,6 +37,13 @@ export function ponAspa(mf: Campo): boolean {
   return desde !== undefined && reemplaza(mf, desde, mf.position, '\\times');
 }
 
+/** Before the second blank of «3 . 4»: the point between them is the sign of a product, and no label's. */
+export function ponPunto(mf: Campo): void {
+  const punto = nucleo(mf)?.model.at(mf.position);
+  if (punto?.value === '.' && trasElBlanco(mf) === mf.position - 1)
+    reemplaza(mf, mf.position - 1, mf.position, '\\cdot');
+}
+
 /** After «a)» or «1.» at the beginning, the label of an exercise, a blank is kept. */
 export function separaRotulo(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

@@ -36,7 +36,7 @@ import {
   subeNumero,
 } from './denominador';
 import { alzaUnidad } from './en-linea';
-import { anotaAspa, anotaDato, separaDato, separaRotulo } from './escuela';
+import { anotaAspa, anotaDato, ponPunto, separaDato, separaRotulo } from './escuela';
 import { type Atomo, type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import {
   antesDeFuncion,
@@ -170,6 +170,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     separaUnidades(mf);
     bajaMedida(mf, ' ');
     if (!saleDelLimite(mf) && !esperaUnidad(mf) && !sigueTrasBlanco(mf) && saleConEspacio(mf)) dejaFraccion(mf);
+    ponPunto(mf);
     separaRotulo(mf);
     anotaAspa(mf);
     anotaDato(mf);
