@@ -126,6 +126,8 @@ describe('typed text and the formula it writes', () => {
     ['integral_0^3 f(x) dx=', r`\int_0^3f\left(x\right)dx=`],
     ['sum_(i=1)^10 i^2=', r`\sum_{i=1}^{10}i^2=`],
     ['sum_i=1^n i', r`\sum_{i=1}^{n}i`],
+    ['sum_i=1^5⟨ArrowRight⟩(1,5i)', r`\sum_{i=1}^5\left(1{,}5i\right)`],
+    ['lim x->0 (e^(0,3x)-1)/x', r`\lim_{x\to0}\frac{\left(e^{\left(0{,}3x\right)}-1\right)}{x}`],
     ['A:=2sum k = 1 10 k', r`A\coloneq2\sum_{k=1}^{10}k`],
     ['lim x->0 sen(x)/x', r`\lim_{x\to0}\frac{\operatorname{\mathrm{sen}}\left(x\right)}{x}`],
     ['lim_(x->0) x/2', r`\lim_{x\to0}\frac{x}{2}`],

@@ -3,6 +3,7 @@ import { anotaEspacio, GRIEGA, trasBlanco } from './atajos';
 import { esCifra, esDecimal, esHueco, esMasOMenos, esProducto } from './atomos';
 import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { GRANDE } from './operadores';
 import { esVariable, tieneValor } from './sabidas';
 import { latexDe, reemplaza } from './trozos';
 
@@ -86,13 +87,14 @@ function esFactor(antes: Atomo): boolean {
   return esVariable(`${palabraHasta(antes.leftSibling!)}_{${indice.map((a) => a.value ?? '').join('')}}`);
 }
 
-/** «2·(3,5+1)», «sen(0,5)»; but not «f(1,2)», «[1,2]» nor «{1,2}». */
+/** «2·(3,5+1)», «sen(0,5)», «∑(2,5n+1)»; but not «f(1,2)», «[1,2]» nor «{1,2}». */
 export function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim === '|') return true;
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first' || antes.command === '\\coloneq') return true;
-  if (tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type)) return true;
+  if (tomaUno(antes) || GRANDE.test(antes.command ?? '') || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type))
+    return true;
   return esCifra(antes) || esFactor(antes) || esLetraPor(par);
 }
 

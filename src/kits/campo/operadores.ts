@@ -58,7 +58,7 @@ export function escribeOperador(mf: Campo, tecla: string): void {
   reemplaza(mf, inicio, mf.position, latex, latex.includes('#?') ? 'placeholder' : 'after');
 }
 
-const GRANDE = /^\\(?:int|oint|sum|prod|lim)$/;
+export const GRANDE = /^\\(?:int|oint|sum|prod|lim)$/;
 
 /** The limit of a sum, an integral or a limit in which the caret stands at the end of something finished. */
 function limiteEscrito(atomo: Atomo): Atomo | null {
