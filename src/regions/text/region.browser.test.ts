@@ -389,6 +389,14 @@ test('live values follow the sheet, and only they make a text part of it', async
   expect(r.graphSpec()).toBeNull();
 });
 
+test('a percentage among words has its sign', async () => {
+  doc.add({ type: 'math', x: 0, y: 0, latex: 'p\\coloneq12{,}5\\%' });
+  const r = pon({ html: '<p>es <span class="torv-vivo" data-expr="p"></span></p>' });
+  doc.recompute();
+  await vi.waitFor(() => expect(r.cuerpo.querySelector('.torv-vivo .katex')).not.toBeNull());
+  expect(r.cuerpo.textContent).toMatch(/12,5.?%/);
+});
+
 test('a formula is copied without its LaTeX, which other programs would write behind it, and comes back whole', () => {
   const html = '<p>es <span class="torv-tex" data-latex="x^2">x^2</span></p>';
   const r = pon({ html });

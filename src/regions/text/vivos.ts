@@ -44,7 +44,8 @@ function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): Valor
     if (espera) return undefined;
     if (error) return { error };
     const { texto, latex } = display ?? { texto: value === undefined ? '' : String(value), latex: '' };
-    return { texto: comaEnTexto(texto), latex: comaEnTex(latex), exacto: exactoDe(value) };
+    const dibujado = comaEnTex(latex).replaceAll('\\mathrm{percent}', '\\%');
+    return { texto: comaEnTexto(texto), latex: dibujado, exacto: exactoDe(value) };
   } catch (error) {
     return { error: motivoDe(error) };
   }
