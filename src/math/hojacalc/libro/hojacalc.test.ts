@@ -98,7 +98,9 @@ describe('what a cell shows', () => {
     expect(numeroConFormato(n, { nf, d })).toBe(texto);
   });
 
-  it('takes the first rows and columns for exports', () => {
+  it('takes the first rows and columns for exports, as the grid shows them', () => {
+    const conFormato = { ...hoja([[['n', 0.21]]]), fmt: { '0,0': { nf: 'pct' } } } as const;
+    expect(vista(conFormato).filas).toEqual([['21,00%']]);
     const { nf, nc, recortada } = vista(hoja(Array.from({ length: 100 }, () => Array(20).fill(['n', 1]))));
     expect([nf, nc, recortada]).toEqual([40, 12, true]);
   });

@@ -1,3 +1,4 @@
+import { claveFmt, textoConFormato } from './formato';
 import { textoCelda } from './texto';
 import type { HojaCal } from './tipos';
 
@@ -22,9 +23,9 @@ export function vista(
   const nc = Math.min(hoja.ncol, maxCols || TOPES_VISTA.cols);
   const filas = hoja.celdas
     .slice(0, nf)
-    .map((fila) =>
+    .map((fila, r) =>
       Array.from({ length: Math.min(nc, fila.length) }, (_, c) =>
-        sinCalculos && fila[c]?.[3] ? '' : textoCelda(fila[c]),
+        sinCalculos && fila[c]?.[3] ? '' : textoConFormato(fila[c], hoja.fmt?.[claveFmt(r, c)]),
       ),
     );
   return { filas, nf, nc, recortada: hoja.nfil > nf || hoja.ncol > nc };
