@@ -38,6 +38,7 @@ test.each([
 
 test.each([
   ['a\\coloneq\\placeholder{}', 'a:=\\square '],
+  ['f^{\\doubleprime}(2)=3\\,\\euro', 'f^{\\prime\\prime}(2)=3\\,\\text{€}'],
   ['\\degreeC \\degree', '\\degreeC ^{\\circ}'],
   [undefined, ''],
 ])('%s in usual commands', (latex, tex) => expect(limpiaLatex(latex)).toBe(tex));

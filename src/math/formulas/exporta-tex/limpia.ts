@@ -8,6 +8,8 @@ const DE_CAMPO: readonly (readonly [RegExp, string])[] = [
   [/\\exponentialE(?![a-zA-Z])/g, '\\mathrm{e}'],
   [/\\imaginaryI(?![a-zA-Z])/g, '\\mathrm{i}'],
   [/\\degree(?![a-zA-Z])/g, '^{\\circ}'],
+  [/\\doubleprime(?![a-zA-Z])/g, '\\prime\\prime'],
+  [/\\euro(?![a-zA-Z])/g, '\\text{€}'],
   [/\\mathrm\{percent\}/g, '\\%'],
 ];
 
