@@ -35,6 +35,10 @@ describe('typed text and the formula it writes', () => {
     ['v_0*t', r`v_0\cdot t`],
     ['x_1^2+y', r`x_1^2+y`],
     ['sqrt(2)*pi', r`\sqrt{\left(2\right)}\cdot\pi`],
+    [
+      'sqrt(2+7)^2*3+sqrt(2+7)^(1/2)+3=',
+      r`\sqrt{\left(2+7\right)^2}\cdot3+\sqrt{\left(2+7\right)^{\left(\frac12\right)}}+3=`,
+    ],
     ['sqrt(5)^2+1', r`\sqrt{\left(5\right)}^2+1`],
     ['sqrt(2pi)(3+1)', r`\sqrt{\left(2\pi\right)}\left(3+1\right)`],
     ['e^(-t)(1+t)', r`e^{\left(-t\right)}\left(1+t\right)`],

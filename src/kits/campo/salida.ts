@@ -135,6 +135,14 @@ const esGrado = (a: Atomo): boolean =>
 /** «√(x₂−x₁)²+(y₂−y₁)²»: nobody squares the root of a sum, so the power belongs below it, and what follows too. */
 const encierraSuma = (par: Atomo): boolean => (par.branch('body') ?? []).some(esMasOMenos);
 
+/** «(a+b)^n» alone. */
+const esPotenciaDe = ([par, potencia, otro]: Atomo[]): boolean =>
+  par?.type === 'leftright' && potencia?.type === 'subsup' && !otro;
+
+/** «sqrt(2+7)^2·3» has the root of 9 and no other factor; a sum of squares goes on below the line. */
+const sigueTrasCuadrado = (potencia: Atomo, tecla: string): boolean =>
+  /[\^_!']/.test(tecla) || (/[+−-]/.test(tecla) && texto(potencia.branch('superscript') ?? []) === '2');
+
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   if (atomo.isLastSibling && trasArgumento(atomo)) {
     // «sen(30°)·cos 60°», «sen(30°)/sen 45°»: an angle that has its sign is whole
@@ -156,6 +164,8 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
     const sigueDentro = clase === 'fraccion' ? /[\^_!'(]/ : /[\^_!']/;
     return !sigueDentro.test(tecla) || (esRaizEscrita(mf, modelo, atomo) && !(tecla === '^' && encierraSuma(atomo)));
   }
+  if (clase === 'raiz' && esPotenciaDe(hijos) && esRaizEscrita(mf, modelo, atomo))
+    return !sigueTrasCuadrado(atomo, tecla);
   if (tecla === 'd' && hijos.length > 0 && !PENDIENTE.test(texto(hijos)) && esperaDiferencial(atomo.parent!))
     return true;
   return hijos.length > 0 && TERMINA[clase](texto(hijos), tecla, atomo, modelo);
