@@ -2,7 +2,6 @@ import { volado } from '../../core/comun/texto';
 import { nombreTecleado } from '../../core/escritura';
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { recuerda } from '../../core/unidades/memo';
-import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
 import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { conTextos, sacaTextos } from './lecturas/escrituras/textos';
@@ -123,12 +122,16 @@ export function comoSeEscribe(escrita: string): string {
   return conTextos(comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(llano))))), textos);
 }
 
-/** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */
-export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
+/** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. `conValor`: the sheet shows it. */
+export function conResultado(
+  { frase, latex, lastResult, _symbolic: s, _st: leida }: MathRegion,
+  conValor = true,
+): string {
   if (frase) return frase;
   const texto = comoSeEscribe(latex)
     .replace(/\s*->\s*/g, ' → ')
     .trim();
+  if (!conValor) return texto;
   const resultado = valorEscrito(lastResult?.display?.texto ?? '');
   // the unit that was asked for stands in the result
   const pedido = leida && 'unit' in leida && leida.unit ? /\s*=[^=]*$/ : /\s*=\s*$/;
@@ -136,14 +139,4 @@ export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leid
   const exacta =
     lastResult?.needsSymbolic && s && !s.pending && s.ok ? comaEnTexto(respuestaLlana(s.dicho ?? s.texto)) : '';
   return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
-}
-
-/** Replaces the formula by a text that reads the same, result included. Who was writing elsewhere goes on there. */
-export function aTexto(r: MathRegion): void {
-  const { doc, x, y, editing, selected } = r;
-  const entero = conResultado(r);
-  doc.history.batch('Convertir a texto', () => {
-    doc.remove(r.id);
-    doc.add({ type: 'text', x, y, html: `<p>${escapaXml(entero)}</p>` }, { select: selected, focus: editing });
-  });
 }

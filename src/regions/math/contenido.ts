@@ -24,6 +24,13 @@ export function sinUnidadPedida(r: MathRegion): string {
 
 const EN_CALMA = { eligiendoUnidad: false, hayMotor: true };
 
+/** Whether the sheet shows what the formula comes to. Where it says in its place what is still missing, nothing else has it. */
+export function muestraValor(r: MathRegion): boolean {
+  const { display, symbolicLatex } = r.lastResult ?? {};
+  const vista = display || symbolicLatex ? vistaDe(r, EN_CALMA) : null;
+  return !!vista?.latex || !!vista?.svg;
+}
+
 /** A unit by itself: behind a number its first letter is no name of the sheet. */
 const trasNumero = (unidad: string, rectas: ReadonlySet<string>): string =>
   redondeaTex(`1${unidad}`, rectas).replace(/^1(?:\\,)?/, '');
@@ -36,15 +43,13 @@ export function contenido(r: MathRegion): Bloque[] {
   const tex = sinUnidadPedida(r);
   const rectas = new Set(r.rectas());
   const unidad = latex.slice(tex.length).trim();
-  const da = pideResultado(r) && lastResult?.display?.latex;
-  // where the sheet first asks for a value, it shows no answer
-  const responde = lastResult?.symbolicLatex && (r.editing || vistaDe(r, EN_CALMA)?.latex) && lastResult.symbolicLatex;
+  const { display, symbolicLatex: responde } = (muestraValor(r) && lastResult) || {};
   return [
     {
       es: 'formula',
       tex: redondeaTex(tex, rectas),
       ...(unidad && { unidad: trasNumero(unidad, rectas) }),
-      ...(da && { da: comaEnTex(da) }),
+      ...(display?.latex && { da: comaEnTex(display.latex) }),
       ...(responde && { responde: comaEnTex(responde) }),
       ...(lastResult?.error && { error: lastResult.error }),
     },

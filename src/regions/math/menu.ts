@@ -6,11 +6,11 @@ import { conModulo } from '../../core/modulos';
 import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
 import type { Formato, Quantity } from '../../core/unidades/tipos';
-import { copiaTexto } from '../../kits/dom';
+import { copiaTexto, escapaXml } from '../../kits/dom';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { alcanzable, TORV } from '../../torv';
-import { aTexto } from './a-texto';
 import { appendUnit } from './acciones';
+import { muestraValor } from './contenido';
 import type { MathRegion } from './region';
 
 const MAX_UNIDADES = 10;
@@ -190,12 +190,24 @@ function deSusBotones(r: MathRegion): OpcionMenu[] {
   return entradas.length > 0 ? [...entradas, { sep: true }] : [];
 }
 
-const resultado = ({ lastResult }: MathRegion): string =>
-  comaEnTexto(lastResult?.display?.texto || lastResult?.display?.latex || '');
+function resultado(r: MathRegion): string {
+  const { display } = (muestraValor(r) && r.lastResult) || {};
+  return comaEnTexto(display?.texto || display?.latex || '');
+}
 
 /** One line for each chosen formula. */
 const textos = (r: MathRegion, de: (una: MathRegion) => string): string =>
   elegidas(r).map(de).filter(Boolean).join('\n');
+
+/** Replaces the formula by a text that reads the same, result included. Who was writing elsewhere goes on there. */
+export function aTexto(r: MathRegion): void {
+  const { doc, x, y, editing, selected } = r;
+  const entero = r.enClaro();
+  doc.history.batch('Convertir a texto', () => {
+    doc.remove(r.id);
+    doc.add({ type: 'text', x, y, html: `<p>${escapaXml(entero)}</p>` }, { select: selected, focus: editing });
+  });
+}
 
 export function accionesDeMenu(r: MathRegion): OpcionMenu[] {
   const res = r.lastResult;
@@ -213,7 +225,7 @@ export function accionesDeMenu(r: MathRegion): OpcionMenu[] {
           'LaTeX copiado',
         ),
     },
-    ...(display
+    ...(resultado(r)
       ? [
           {
             label: 'Copiar resultado',

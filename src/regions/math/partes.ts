@@ -4,7 +4,6 @@ import { mismosDatos } from '../../kits/comun';
 import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, cuando, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
-import { aTexto } from './a-texto';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { nombreAsignado } from './definiciones/asigna';
 import { conLetras } from './definiciones/letras';
@@ -55,7 +54,7 @@ export function pulsa(r: MathRegion, hace: Oferta['hace']): void {
   else if ('cambia' in hace) cuando('Remedios', (con) => con.cambia(r, hace.cambia));
   else if (hace.que === 'defineTodas') cuando('Remedios', (con) => con.defineTodas(r));
   else if (hace.que === 'opera') r.commit({ latex: conLetras(r.latex) }, 'Operar con letras');
-  else if (hace.que === 'aTexto') aTexto(r);
+  else if (hace.que === 'aTexto') cuando('Remedios', (con) => con.aTexto(r));
   else conModulo('SymPy', (motor) => motor.reintenta());
 }
 

@@ -75,6 +75,15 @@ test('an export has the answers that the sheet shows, and no others', async () =
   expect(ley.contenido()[0]).not.toHaveProperty('responde');
 });
 
+test('what the sheet does not show goes out in no copy', () => {
+  // the V of V/2 would be one volt, and 3 % is not the older 5 %
+  const escritas = ['V=12V', r`U=\frac V2=`, r`i\coloneq5\%`, r`i=3\%`].map((latex, i) => pon(latex, 40 * i));
+  expect(escritas.map((f) => f.enClaro())).toEqual(['V=12 V', 'U=V/2=', 'i:=5 %', 'i=3 %']);
+  const [, tension] = escritas;
+  expect(tension!.contenido()[0]).not.toHaveProperty('da');
+  expect(tension!.contextActions()).not.toContainEqual(expect.objectContaining({ label: 'Copiar resultado' }));
+});
+
 test('a formula is painted while others of the sheet are still to come', async () => {
   const f = pon('v=3m/s');
   await vi.waitFor(() => expect(f.pill.textContent).toContain(':='));

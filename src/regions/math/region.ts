@@ -28,7 +28,7 @@ import { enSuTurno, mueve, pintaYa, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
-import { contenido, sinUnidadPedida } from './contenido';
+import { contenido, muestraValor, sinUnidadPedida } from './contenido';
 import { estaEnSistema } from './definiciones/en-sistema';
 import { apuntaFallida } from './definiciones/fallidas';
 import { apunta, esIgual } from './definiciones/iguales';
@@ -489,7 +489,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   enClaro(): string {
-    return conResultado(this);
+    return conResultado(this, muestraValor(this));
   }
 
   override contextActions(): OpcionMenu[] {

@@ -12,7 +12,7 @@ import {
 } from '../definiciones/definir';
 import { menuDeUnidades } from '../definiciones/menu-unidades';
 import { datosSinContar } from '../definiciones/sin-contar';
-import { accionesDeMenu, eligeDecimales } from '../menu';
+import { accionesDeMenu, aTexto, eligeDecimales } from '../menu';
 import { pesaDudas } from './a-la-vista';
 import { datosEnLinea } from './datos/datos-en-linea';
 import { revisaOfertas } from './debajo';
@@ -51,6 +51,7 @@ const deLoQueSeDice = {
 };
 const deLoQueSePulsa = {
   accionesDeMenu,
+  aTexto,
   cambia,
   comoGrados,
   comoSeQuiso,
