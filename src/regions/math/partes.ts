@@ -106,7 +106,8 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   let dicha = r.latex;
   /** The formula that what is offered above was last judged by. */
   let revisada = r.latex;
-  let alaVista: Vista | null = null;
+  /** What stands behind the formula, in words. */
+  let dice: string | undefined;
   /** The formula whose answer stands there, and since when the next one is on its way. */
   let contestada: string | null = null;
   let desde: number | null = null;
@@ -139,14 +140,13 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   return {
     pill: pildora.el,
     haceSitio,
-    /** The answer on show, in words. */
-    dicho: () => aViva(alaVista),
+    dicho: () => dice,
     pintaHuecos,
     pinta(): void {
       if (aguanta()) return;
       desde = null;
       const vista = vistaEnHoja(r);
-      alaVista = vista;
+      dice = aViva(vista);
       const exito = respuesta(r, vista);
       if (r.editing !== editaba) acciones.cierraPasos();
       editaba = r.editing;
@@ -157,9 +157,10 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
         // who counts with its value reads them as well
         const notas = TORV.Remedios?.loQueDuda(r, true) ?? notasDe(r);
         nota(notas);
-        const dicho = r.latex === dicha || r.latex !== r.calculada ? undefined : aViva(vista);
-        if (dicho) {
-          anuncia(r.id, [dicho, ...(notas.aLaVista ? notas.avisos : [])].join('. '));
+        const { avisos, aLaVista, enSuLugar } = notas;
+        if (enSuLugar) dice = avisos[0];
+        if (dice && r.latex !== dicha && r.latex === r.calculada) {
+          anuncia(r.id, [...new Set([dice, ...(aLaVista ? avisos : [])])].join('. '));
           dicha = r.latex;
         }
       }

@@ -26,7 +26,7 @@ import { abreviaMatrices } from './definiciones/matriz-larga';
 import { buscaConFisica, esFalsaPorVieja, letraPedida, letrasMasViejas } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
-import { esFuncionAqui, formulaDe, resultadoAqui, type Sitio, valorAqui } from './definiciones/sitio';
+import { esFuncionAqui, formulaDe, nombrePedido, resultadoAqui, type Sitio, valorAqui } from './definiciones/sitio';
 import { listaRedonda } from './lecturas/datos/punto';
 import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
 import { lecturaEn } from './lecturas/lectura';
@@ -467,6 +467,9 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     const cambia = { boton: 'Cambiar todas', ayuda: CAMBIA_TODAS, cambia: 'todas' as const };
     return { ...pendiente(`${enLista(faltan)} ${queda}`, titulo), define: faltan[0]!, enSuSitio: true, cambia };
   }
+  // «A =» below A = b·h: one ampere is no area
+  const pedido = r.display && nombrePedido(e._st);
+  if (pedido && valorAqui(pedido, e) === undefined && notasDe(e).enSuLugar) return null;
   if (asignado && r.display && DOS_IGUALES.test(e.latex)) {
     const { latex, texto } = r.display;
     const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
@@ -504,6 +507,8 @@ export interface Notas {
   aLaVista: boolean;
   /** What a button writes instead. */
   otra: Duda['otra'] | null;
+  /** They stand in the place of the value. */
+  enSuLugar?: true;
 }
 
 export const CAMBIA_TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
@@ -589,5 +594,6 @@ export function notasDe(e: EstadoFormula, datos = sinContarDe): Notas {
     avisos: avisos.map(comoSeTecleo),
     aLaVista: avisos.length > 0 && (porLetra || aLaVista),
     otra: dudas.find(({ otra }) => otra && !(otra.todas && TORV.Remedios?.cambianTodas(e) === false))?.otra ?? null,
+    ...(dudas.some((d) => d.enSuLugar) && { enSuLugar: true }),
   };
 }

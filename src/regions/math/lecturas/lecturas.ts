@@ -325,6 +325,8 @@ export interface Duda {
   pide?: string | true;
   /** The name that wants another value. */
   define?: string;
+  /** What the formula comes to is a unit or a constant that only goes by the same name: these words stand in its place. */
+  enSuLugar?: boolean;
 }
 
 /** A row of the tables in `dudosas`. */

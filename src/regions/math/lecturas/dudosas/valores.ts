@@ -85,15 +85,19 @@ export const valores = {
       if (nombre === null || !lastResult?.display || valorAqui(nombre, e) !== undefined) return null;
       // «m =» below m + n = 5 and m − n = 1
       const sistema = deSistema(nombre, e);
-      if (sistema) return [{ aviso: `${sistema.dice}.`, aLaVista: true, otra: sistema.otra }];
-      const aviso = `«${nombre}» no tiene valor más arriba.`;
+      if (sistema) {
+        const aviso = `Falta resolver el sistema de «${nombre}».`;
+        return { aviso, aLaVista: true, enSuLugar: true, otra: sistema.otra };
+      }
       const enLey = enSuLey(nombre, e);
+      const esLetra = enLey !== 'constante';
+      const dice = { aviso: `«${nombre}» no tiene valor más arriba.`, aLaVista: esLetra, enSuLugar: esLetra };
       const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
       const dada = porSuLey(nombre, e);
-      if (dada) return [{ aviso, otra: { ayuda, ...dada }, ...(enLey === 'constante' && { aLaVista: false }) }];
+      if (dada) return { ...dice, otra: { ayuda, ...dada } };
       const otra: Otra = { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
-      if (esperaSusDatos(nombre, e)) return [{ aviso, aLaVista: enLey !== 'constante', otra }];
-      return enLey === 'letra' ? [{ aviso, aLaVista: true }] : null;
+      if (esperaSusDatos(nombre, e)) return { ...dice, otra };
+      return enLey === 'letra' ? dice : null;
     },
     ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
   },

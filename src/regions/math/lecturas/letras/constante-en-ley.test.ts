@@ -17,13 +17,18 @@ test.each<[pedida: string, hoja: string[], boton: string | undefined]>([
   ['R=', [OHM], undefined],
   ['F=', [r`F=m\cdot a`, r`m=2\,kg`, r`a=3\,\frac m{s^2}`], DATOS],
   ['g=', [r`g=G\cdot\frac M{R^2}`, r`M\coloneq6{,}42\cdot10^{23}\,kg`, r`R\coloneq3390\,km`], 'Usar g = G·M/R²'],
+  ['A=', [r`b\coloneq4\,m`, r`h\coloneq3\,m`, r`A=b\cdot h`], 'Usar A = b·h'],
+  ['m=', ['m+n=5', 'm-n=1'], 'Resolverlas juntas'],
   ['g=', [r`P=m\cdot g`, r`P=20\,N`, r`m=3\,kg`], DATOS],
   ['g=', [r`P=m\cdot g`, r`m=3\,kg`], 'g = 9,8 m/s²'],
   // with the constant of gases for its R it would be no gravity
   ['g=', [r`g=G\cdot\frac M{R^2}`, r`M=6{,}42\cdot10^{23}\,kg`], 'g = 9,8 m/s²'],
-])('«%s» below %j asks for that letter', async (pedida, hoja, boton) => {
-  const { aLaVista, otra } = (await hojaCon(...hoja, pedida)).notas();
+])('«%s» below %j asks for that letter, and no unit nor constant stands there', async (pedida, hoja, boton) => {
+  const escrita = await hojaCon(...hoja, pedida);
+  const { aLaVista, otra } = escrita.notas();
   expect([aLaVista, otra?.boton]).toEqual([true, boton]);
+  const { visto, dicho } = escrita.lee();
+  expect(visto).toBe(dicho);
 });
 
 const GASES = r`P\cdot V=n\cdot R\cdot T`;
@@ -38,5 +43,7 @@ test.each<[pedida: string, hoja: string[]]>([
   ['h=', [r`E=2\,eV`, r`\lambda=\frac{h\cdot c}E`]],
   ['c=', [r`c=\lambda\cdot f`, r`\lambda=500\,nm`, r`f=6\cdot10^{14}\,Hz`]],
 ])('«%s» below %j is the constant, without a word', async (pedida, hoja) => {
-  expect((await hojaCon(...hoja, pedida)).notas().aLaVista).toBe(false);
+  const escrita = await hojaCon(...hoja, pedida);
+  expect(escrita.notas().aLaVista).toBe(false);
+  expect(escrita.lee().visto).toMatch(/^\d/);
 });
