@@ -2,7 +2,7 @@ import { volado } from '../../core/comun/texto';
 import { nombreTecleado } from '../../core/escritura';
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { recuerda } from '../../core/unidades/memo';
-import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
+import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/niveles';
 import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { conTextos, sacaTextos } from './lecturas/escrituras/textos';
 import { sinSobrantes } from './lecturas/fronteras/parentesis';

@@ -3,9 +3,10 @@ import { avisoDeMiles, comaDecimal, partirLista } from '../../formulas/lectura-l
 import type { Adornos } from './adornos';
 import { quitaAdornos } from './adornos';
 import { deLlave } from './llave';
+import { parteNivel0 } from './niveles';
 import { conDecimales, dosExtremos } from './numero';
 import { parametroDe, piezasParametrica } from './parametrica';
-import { comoSeDice, letrasLibres, parteNivel0, partePorIgual, ponParentesis } from './parentesis';
+import { comoSeDice, letrasLibres, partePorIgual, ponParentesis } from './parentesis';
 import { puntosEscritos } from './puntos';
 import { DE_DATOS, trazo } from './trazo';
 

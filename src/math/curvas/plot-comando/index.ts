@@ -2,7 +2,7 @@ import type { LecturaComando, TrazoGrafica } from '../../../core/ajenos';
 import { motivoDe } from '../../../kits/comun';
 import { registra } from '../../../torv';
 import { argumentoDe, prefijoDe, unaCurva } from './curva';
-import { parteNivel0 } from './parentesis';
+import { parteNivel0 } from './niveles';
 import { DE_DATOS } from './trazo';
 import { vistaDe } from './ventana';
 

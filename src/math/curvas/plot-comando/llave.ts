@@ -1,7 +1,8 @@
 import type { PiezaGrafica, TrazoGrafica } from '../../../core/ajenos';
 import { comaDecimal } from '../../formulas/lectura-llana';
+import { parteNivel0 } from './niveles';
 import { numero } from './numero';
-import { parteNivel0, ponParentesis } from './parentesis';
+import { ponParentesis } from './parentesis';
 
 const LLAVE = /^(?:(?:y|[A-Za-z]\w*\s*\(\s*(\p{L})\s*\))\s*=\s*)?\{(.*)\}$/su;
 const RAMA = /^(.*?)\s*(?:,\s*(?:si|if|para)?|\s(?:si|if|para))\s+(.+)$/is;

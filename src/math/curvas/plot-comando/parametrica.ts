@@ -1,4 +1,5 @@
-import { cierraParentesis, letrasLibres, parteNivel0 } from './parentesis';
+import { cierraParentesis, parteNivel0 } from './niveles';
+import { letrasLibres } from './parentesis';
 
 const LARGA = /^([xy])\s*(?:\([A-Za-zθ]+\))?\s*=(?!=)\s*(.+)$/is;
 

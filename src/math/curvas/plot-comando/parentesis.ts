@@ -1,8 +1,7 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
 import { separaFunciones } from '../../formulas/lectura-llana/pegadas';
+import { cierraParentesis } from './niveles';
 
-const ABRE = '([{';
-const CIERRA = ')]}';
 const NOMBRE = /[A-Za-zΘα-ω]+/y;
 const NUMERO = /\d+(?:,\d+|\.\d*)?|\.\d+/y;
 /** 30º, 30º 15', and the π/6 that nobody means as sen(π)/6: an angle is the whole argument. */
@@ -11,19 +10,6 @@ const ANGULO =
 
 /** Functions that people write without parentheses: cos t, sen 2t. */
 const FUNCIONES: ReadonlySet<string> = new Set([...SIN_PARENTESIS].map((n) => n.toLowerCase()));
-
-/** The parts of a text between separators that stand in no parentheses. */
-export function parteNivel0(s: string, separadores: string): string[] {
-  const partes = [''];
-  let hondura = 0;
-  for (const c of s) {
-    if (ABRE.includes(c)) hondura++;
-    else if (CIERRA.includes(c)) hondura--;
-    if (hondura === 0 && separadores.includes(c)) partes.push('');
-    else partes[partes.length - 1] += c;
-  }
-  return partes.map((p) => p.trim()).filter(Boolean);
-}
 
 /** The two sides of the first "=" outside parentheses that is no comparison. */
 export function partePorIgual(s: string): [string, string] | null {
@@ -37,16 +23,6 @@ export function partePorIgual(s: string): [string, string] | null {
     }
   }
   return null;
-}
-
-/** Where the parenthesis at j closes; −1 when it does not. */
-export function cierraParentesis(s: string, j: number): number {
-  let hondura = 0;
-  for (let i = j; i < s.length; i++) {
-    if (s[i] === '(') hondura++;
-    else if (s[i] === ')' && --hondura === 0) return i;
-  }
-  return -1;
 }
 
 function casa(patron: RegExp, s: string, i: number): string | null {
