@@ -65,7 +65,8 @@ async function inicia(): Promise<void> {
   // Ready means that a formula can be typed. A field that never comes is told by its light in the top bar.
   await campo.catch(() => {});
   document.documentElement.dataset.listo = '';
-  // a sheet that is opened then says at once what it has to say of its results
+  // a sheet that is opened then has its texts cleaned, and says at once what it has to say of its results
+  pide('sanitizeHTML').catch(() => {});
   pide('Remedios').catch(() => {});
   await traeLuego();
   const { adelanta } = await import('../regions/tarjetas');

@@ -10,7 +10,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['integridad', () => import('../datos/integridad')],
   ['android', () => import('../ui/android')],
   ['paleta-color', () => import('../math/dibujo/paleta-color')],
-  ['texto-limpio', () => import('../regions/text/limpia')],
   ['regiones', () => import('../regions/tarjetas')],
   ['laboratorios', () => import('../labs/catalogo')],
   ['pagina', () => import('../ui/pagina')],

@@ -124,6 +124,7 @@ alPedir({
   Recetario: () => import('../ui/recetario'),
   Remedios: () => import('../regions/math/lecturas/remedios'),
   SEARCH_ALIASES: () => import('../datos/simbolos'),
+  sanitizeHTML: () => import('../regions/text/limpia'),
   SIN_RED_CATALOGO: () => import('../datos/sin-red-catalogo'),
   SelectorUnidades: () => import('../ui/selector-unidades'),
   Salidas: () => import('../ui/archivo/exporta'),

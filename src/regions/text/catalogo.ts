@@ -1,9 +1,7 @@
 import type { EstiloParrafo } from '../../core/ajenos';
 import { LETRAS } from '../../datos/letras';
 import type { OpcionLetra } from '../../kits/selector-letra';
-
-export const LETRA_SYMBOL = 'var(--letra-symbol)';
-export const LETRA_MATEMATICA = 'var(--letra-noto-math)';
+import { LETRA_MATEMATICA, LETRA_SYMBOL } from './letra-symbol';
 
 /** Values are written as browsers give them back. */
 export const FAMILIAS: readonly OpcionLetra[] = [

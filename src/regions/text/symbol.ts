@@ -1,9 +1,9 @@
 import { Symbol as LetraSymbol } from '../../math/documentos/symbol';
 import { TORV } from '../../torv';
 import { enAlcance } from './alcance';
-import { LETRA_MATEMATICA } from './catalogo';
 import { eligeDe } from './formato';
 import { rangoActual, trozosDeTexto } from './kit/seleccion';
+import { LETRA_MATEMATICA } from './letra-symbol';
 import type { TextRegion } from './region';
 
 const dice = (texto: string): void => void TORV.App?.toast(texto, { tipo: 'info' });

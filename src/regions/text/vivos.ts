@@ -13,8 +13,8 @@ import { type Hoja, lecturasDe, leeMedidas } from '../../math/formulas/lectura-l
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { guardaRango, recuerdaTras, restauraGuardado } from './alcance';
-import { LETRA_SYMBOL } from './catalogo';
 import { insertaAtomo } from './inserta';
+import { LETRA_SYMBOL } from './letra-symbol';
 import { enInerte } from './limpia';
 import type { TextRegion } from './region';
 import { exactoDe } from './tabla/exacto';

@@ -1,4 +1,5 @@
 import type { Hoja } from '../../core/documento';
+import { traeLimpieza } from '../../core/hoja';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { avisaPerdidas } from '../app/ciclo';
@@ -42,6 +43,7 @@ export async function revisaDireccion(): Promise<void> {
   limpiaDireccion();
   if (!abrir || (await app._confirmDiscard?.('¿Abrir la hoja compartida?', true)) === false) return;
   try {
+    await traeLimpieza(hoja);
     const limpia = TORV.Storage?.validate(hoja);
     app.cambiaHoja(limpia ?? (hoja as Hoja), { sucia: true, sinArchivo: true });
     if (limpia) avisaPerdidas(app, limpia);

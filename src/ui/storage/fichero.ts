@@ -1,5 +1,5 @@
 import type { Documento, HojaLimpia } from '../../core/documento';
-import { ARCHIVO_VACIO, valida } from '../../core/hoja';
+import { ARCHIVO_VACIO, traeLimpieza, valida } from '../../core/hoja';
 import { descarga } from '../../kits/dom';
 import { slug } from './nombres';
 import { pesaMas } from './pesadas';
@@ -49,6 +49,7 @@ function sinCeros(texto: string): string {
 /** Reads the text of a file or a copy on disk. Of a damaged one comes what is still whole. */
 export async function leeTexto(escrito: string, { dudosa = false } = {}): Promise<HojaLimpia> {
   const texto = sinCeros(escrito);
+  await traeLimpieza(texto);
   let motivo: unknown = new Error(
     'El archivo no está en UTF-8, como se guardan las hojas: otro programa lo cambió, o está dañado. Abre una copia anterior.',
   );

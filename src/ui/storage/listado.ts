@@ -1,6 +1,6 @@
 import type { Autoguardada, HojaLimpia } from '../../core/documento';
 import { enBlanco } from '../../core/documento/en-blanco';
-import { valida } from '../../core/hoja';
+import { traeLimpieza, valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
 import { antiguedad, fichas } from './almacen';
 import { guardaDoc, leeDoc, siEstaLibre } from './docs';
@@ -88,6 +88,7 @@ export async function cargaAutoguardado(item: Autoguardada | null): Promise<Hoja
   if (!item) return null;
   try {
     const crudo = await lee(item);
+    await traeLimpieza(crudo);
     const hoja = typeof crudo === 'string' ? await leeTexto(crudo) : crudo ? valida(crudo) : null;
     return hoja && !enBlanco(hoja) ? hoja : null;
   } catch (error) {

@@ -1,5 +1,5 @@
 import type { Documento, HojaLimpia } from '../../core/documento';
-import { valida } from '../../core/hoja';
+import { traeLimpieza, valida } from '../../core/hoja';
 import { all, antiguedad, del, fichas, put } from './almacen';
 import { guardaDoc, leeDoc } from './docs';
 import { idDeCopia } from './nombres';
@@ -74,6 +74,7 @@ export async function loadNamed(id: string, sesion?: string): Promise<HojaLimpia
   try {
     const registro = await leeDoc(id);
     if (!registro?.json || (sesion && registro.sesion && registro.sesion !== sesion)) return null;
+    await traeLimpieza(registro.json);
     return valida(registro.json);
   } catch (error) {
     console.warn('copia ilegible', error);

@@ -3,6 +3,7 @@ import { segundos } from '../../../tools/calma.mjs';
 import { Document, type Documento, type Hoja } from '../../core/documento';
 import { prefs } from '../../kits/dom';
 import { BaseRegion } from '../../regions/base';
+import { alPedir, registra, TORV } from '../../torv';
 import { Storage } from '.';
 import { junta } from './listado';
 
@@ -242,6 +243,22 @@ test('a named copy opens only for its own sheet', async () => {
   expect((await Storage.loadNamed(id, 'auto_1'))!.regions[0]!.latex).toBe('a');
   expect(await Storage.loadNamed(id, 'auto_2')).toBeNull();
   expect(await Storage.loadNamed(Storage.idDeCopia('otro'))).toBeNull();
+});
+
+test('a text is cleaned as its sheet is read, though what cleans it comes after the start', async () => {
+  alPedir({ sanitizeHTML: async () => registra('sanitizeHTML', (html) => html.replace('sucio', 'limpio')) });
+  const doc = documento('t', { type: 'text', x: 0, y: 0, html: 'sucio' });
+  await Promise.all([Storage.autosave(doc, 'auto_t'), Storage.saveNamed(doc)]);
+  const [copia] = await Storage.autoguardados();
+  for (const lee of [
+    () => Storage.leeTexto(Storage.textoDeHoja(doc)),
+    () => Storage.cargaAutoguardado(copia!),
+    () => Storage.loadNamed(Storage.idDeCopia('t')),
+  ]) {
+    delete TORV.sanitizeHTML;
+    expect((await lee())!.regions[0]!.html).toBe('limpio');
+  }
+  delete TORV.sanitizeHTML;
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { Symbol as LetraSymbol } from '../../../math/documentos/symbol';
-import { LETRA_MATEMATICA, LETRA_SYMBOL } from '../catalogo';
+import { LETRA_MATEMATICA, LETRA_SYMBOL } from '../letra-symbol';
 import { ATOMO, elementoDe } from './atomos';
 
 /** Whether the Symbol font draws the letters of an element; one without a font of its own is as what is around it. */
