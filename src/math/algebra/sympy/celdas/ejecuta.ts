@@ -1,6 +1,5 @@
 import { A_PETICION, type Motor, TIEMPO_PAQUETES } from '../motor/motor';
-import { traduceErrorPython } from './errores';
-import type { EjecutaPython, ResultadoPython, SalidaCelda } from './tipos';
+import type { EjecutaPython, ErrorPython, FalloPython, ResultadoPython, SalidaCelda } from './tipos';
 
 const IMPORTA = /^\s*(?:import|from)\s+[\w.]/m;
 
@@ -23,10 +22,24 @@ const comoTraerlos = (): string =>
     ? 'Para esta celda hace falta conexión a internet.'
     : 'Ejecuta la celda una vez con conexión a internet: después funciona también sin ella.';
 
+/** What explains errors is fetched while the cell runs. Where it cannot come, Python's own words stay. */
+const explicaciones = () => import('./errores').catch(() => null);
+
+async function enEspanol(
+  fallo: FalloPython | null,
+  llegan: ReturnType<typeof explicaciones>,
+): Promise<ErrorPython | null> {
+  if (!fallo) return null;
+  const { tipo, mensaje, linea, traza } = fallo;
+  const explica = (await llegan)?.traduceErrorPython;
+  return explica?.(fallo) ?? { tipo, msg: mensaje, linea: linea ? String(linea) : null, traza };
+}
+
 /** Runs Python cells, one after another with all else that the engine does. */
 export function creaEjecuta(motor: Motor): EjecutaPython {
   return ({ code = '', vars, unidades, preludio = '', reset = false, timeout, empieza }) => {
     const arrancado = motor.arranca();
+    const llegan = explicaciones();
     return motor.enCola(async () => {
       // a program may have changed more than its names
       if (reset && motor.conMemoria) motor.reinicia();
@@ -51,7 +64,7 @@ export function creaEjecuta(motor: Motor): EjecutaPython {
       const error =
         r.parada && salida.error?.tipo === 'KeyboardInterrupt'
           ? { tipo: 'Motor', msg: r.parada, linea: null, traza: salida.error?.traza ?? '' }
-          : traduceErrorPython(salida.error);
+          : await enEspanol(salida.error, llegan);
       return { ...salida, ok: !error, error };
     });
   };
