@@ -80,4 +80,6 @@ export const llamada = (c: Lectura, nombre: string, partes: (string | null)[]): 
   c.sal.operando(`${nombre}(${escritas.join(', ')})`, 'llamada');
 };
 
-export const traduce = (ll: Llamada, txt: string | null): string | null => (txt === null ? null : ll.conv(txt).trim());
+/** One value, as the limit of an integral: a comma between two digits parts nothing there. */
+export const traduce = (ll: Llamada, txt: string | null): string | null =>
+  txt === null ? null : ll.conv(txt.replace(/,(?<=^[^([_]*\d,)(?=\d)/g, '.')).trim();

@@ -138,6 +138,8 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ],
     ['∬rdrd\\theta', 'Integral(Integral(r, r), theta)', 'Integral(Integral(r, r), theta)'],
     ['\\int_0^5F\\cdot dx', 'Integral(F, x, 0, 5)', 'Integral(F, x, 0, 5)'],
+    ['\\int_{0,5}^{2{,}5}x\\,dx', 'Integral(x, x, 0.5, 2.5)', 'Integral(x, x, 0.5, 2.5)'],
+    ['\\lim_{x\\to1,5}x', 'Limit(x, x, 1.5)', 'Limit(x, x, 1.5)'],
     ['\\sum F=m\\cdot a', 'SigmaF=m*a', 'SigmaF → m*a'],
     ['\\Sigma F_{x}=0', 'SigmaF_x=0', 'SigmaF_x = 0'],
     ['\\Sigma\\left(x-2\\right)^2=', 'Sum((x-2)**(2))=', 'Sum((x - 2)^(2))'],

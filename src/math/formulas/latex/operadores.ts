@@ -75,7 +75,7 @@ function haciaDonde(txt: string, ll: Llamada): { v: string; a: string; dir: numb
   const lado = LADO.exec(punto);
   return {
     v: ll.conv(v!).trim(),
-    a: ll.conv(lado ? punto.slice(0, lado.index) : punto).trim(),
+    a: traduce(ll, lado ? punto.slice(0, lado.index) : punto)!,
     dir: lado ? (lado[1] === '+' ? 1 : -1) : 0,
   };
 }
