@@ -265,13 +265,13 @@ export function separaValor(mf: Campo, tecla: string): void {
 const conBlancos = (coma: Atomo): boolean =>
   esLista(coma.parent) && antesEnFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
 
-/** «{1,21;»: between braces a semicolon parts all values or none. */
-const enLlaves = ({ parent }: Atomo): boolean => /^(?:\{|\\lbrace|\\\{)$/.test(parent?.leftDelim ?? '');
+/** «{1,21;», «max(1; 2,5/2»: but in a matrix, a semicolon parts all values or none. */
+const sinFilas = ({ parent }: Atomo): boolean => /^(?:\(|\{|\\lbrace|\\\{)$/.test(parent?.leftDelim ?? '');
 
 /** Before the semicolon of «{1,21; 4,95}»: the commas in front of it were decimal. */
 export function cierraConPuntoYComa(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !enLlaves(modelo.at(mf.position))) return;
+  if (!modelo || !sinFilas(modelo.at(mf.position))) return;
   const pegada = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find(esPegada);
   for (let a = pegada(); a; a = pegada()) cambia(mf, modelo, a, '{,}');
 }
@@ -309,7 +309,7 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
     return;
   }
   if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling)) return;
-  const trasPuntoYComa = enLlaves(coma) && coma.siblings.some((a) => a.value === ';');
+  const trasPuntoYComa = sinFilas(coma) && coma.siblings.some((a) => a.value === ';');
   if (!esComaDecimal(coma) && !enEscalon(coma, tecla) && !conBlancos(coma) && !trasPuntoYComa) return;
   // «x+y=6, 2x-y=3»: two equations
   if (trasBlanco(mf)) return;
