@@ -175,6 +175,7 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['a_0xt+T_1max+E_cA=', r`a_{0x}t+T_{1max}+E_{cA}=`],
     ['a_0t:=3', r`a_{0t}\coloneq3`],
     ['log_2x', r`\log_2x`],
+    ['log_2.5(8)', r`\log_{2.5}\left(8\right)`],
     // a letter behind a word of the sheet says which one it is; before it, it multiplies
     ['cuotas=5', 'cuotas=5'],
     ['2+cuotas/3=', r`2+\frac{cuotas}{3}=`],
