@@ -3,6 +3,7 @@ import type { Clave } from '../../../core/evaluador/contexto';
 import { puedePedirse } from '../../../core/evaluador/pedidas';
 import { SIN_TEXTOS } from '../../../core/evaluador/textos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { conDecimales } from '../../../kits/coma-decimal';
 import { ASIGNA } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
 import { variosPuntos } from './datos/punto';
@@ -77,7 +78,21 @@ function conInversa(s: Sentencia, latex: string, lee: Lee): Sentencia {
     : s;
 }
 
+/** A glued comma in parentheses with a sign beside them, among numbers: nothing is parted there, nor in the brackets around. */
+const AGRUPA =
+  /^(?!.*(?:;|,\\|(?<!\\[a-z]*)[a-z])).*(?:[+\-\dts{]\\left\([^()]*\d,\d|\d,\d[^()]*\\right\)(?:[+\-^:]|\\[ct]))/i;
+
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
+  {
+    // brackets that only group
+    lee: ({ latex }, lee) => conSentencia(AGRUPA.test(latex) ? conDecimales(latex, '{,}') : null, lee),
+    ejemplos: [
+      [
+        r`3{,}5-\left\lbrack2,4-\left(1,2+0,8\right)\right\rbrack=`,
+        r`3{,}5-\left\lbrack2{,}4-\left(1{,}2+0{,}8\right)\right\rbrack=`,
+      ],
+    ],
+  },
   {
     // the name of what is asked for
     lee({ latex }, lee) {
