@@ -7,6 +7,7 @@ import { TORV } from '../../../torv';
 import { pintaLuego, pintaYa } from '../../base/turno';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import { conLeySinContar } from '../lecturas/datos/ley-sin-contar';
+import { listasJuntas } from '../lecturas/datos/listas-juntas';
 import { estropeaDebajo } from '../lecturas/debajo';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
@@ -288,6 +289,7 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   // the prices of an exercise lose their sign together
   const esMoneda = sinSignoDeMoneda(donde.latex, donde) === latex;
   const comoPrecio = (f: MathRegion): string | null => (esMoneda && f.parseError ? sinSignoDeMoneda(f.latex, f) : null);
+  const juntas = listasJuntas(latex, donde.id, r.doc);
   const comoMedida = comoMedidas(r);
   r.doc.history.batch(etiqueta, () => {
     escribeEncima(r, otra);
@@ -295,7 +297,7 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
     else if (otra.elegida && !otra.encima) donde.commit({ latex, elegida: latex }, etiqueta);
     else escribe(donde, latex, etiqueta);
     r.doc.recompute();
-    sigue(r, etiqueta, (f) => comoMedida(f) ?? comoLetra(f) ?? comoPrecio(f) ?? comoTermino(f));
+    sigue(r, etiqueta, (f) => comoMedida(f) ?? comoLetra(f) ?? comoPrecio(f) ?? juntas.get(f.id) ?? comoTermino(f));
   });
   repintaFallidas(r);
 }

@@ -10,6 +10,7 @@ import { sePideOtra } from '../definiciones/pregunta';
 import { antes, formulaDe, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { MathRegion } from '../region';
 import { nombreDe } from './con-sentido';
+import { conSusListas } from './datos/listas-juntas';
 import { lecturaEn } from './lectura';
 import type { Otra } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
@@ -27,7 +28,9 @@ const esSistema = (n: Nodo | null | undefined): boolean => n?.type === 'call' &&
  * Whether a press would leave a formula further down with less sense than it has: an error in place of its value, another kind
  * of quantity than its name stands for, or nothing left to look for.
  */
-export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, lastResult }: Sitio): boolean {
+export function estropeaDebajo(escrita: Escrita, sitio: Sitio): boolean {
+  const { id, doc, lastResult } = sitio;
+  const { latex, en, encima = [] } = conSusListas(escrita, sitio);
   // who writes the last line of a sheet, as one does mostly, waits for nothing
   const aqui = doc.graph.nodes.get(en ?? id);
   const hayDebajo = aqui && [...doc.graph.nodes.values()].some((n) => n.reads.size > 0 && antes(aqui.order, n.order));

@@ -418,6 +418,16 @@ conMotor('what an equation has found counts below it', () => {
     expect([hoja.lee().si, hoja.lee().dicho]).toEqual([expect.closeTo(12.2 / 3, 9), '']);
   });
 
+  test('two lists that are compared get their decimals by one press, from wherever they are read', async () => {
+    const x = r`x\coloneq\left\lbrack0,5;1,2;1,9;2,7;3,4\right\rbrack`;
+    const y = r`y\coloneq\left\lbrack1,31;2,48;3,62;5,05;6,11\right\rbrack`;
+    const hoja = await hojaCon(x, y, r`r\coloneq correlacion\left(x;y\right)`, 'r^2=');
+    expect([0, 1, 2, 3].map((cual) => hoja.botones(cual))).toEqual(Array(4).fill(['Son decimales']));
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect([hoja.lee().si, hoja.lee().dicho]).toEqual([expect.closeTo(0.999531, 6), '']);
+  });
+
   test('below a mass m, a datum by m2 has no other reading, and one press gives all data their values', async () => {
     const hoja = await hojaCon(r`m\coloneq2\,kg`, r`q=\frac{35L}{m2}`, r`A=120m2`, r`V=q\cdot A=L`);
     hoja.pulsaBoton(-1, 'Cambiar todas');

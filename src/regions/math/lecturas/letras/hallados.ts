@@ -31,6 +31,7 @@ import { nodos } from '../../graficas/ecuacion-diferencial';
 import { type EstadoFormula, notasDe, type Vista } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import { resueltaConDatosViejos } from '../datos/ley-sin-contar';
+import { conSusListas } from '../datos/listas-juntas';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import { dondeSeBusca } from '../ecuaciones/sistema';
 import { lecturaEn } from '../lectura';
@@ -189,14 +190,17 @@ function soloSeMuestraAsi({ valor, de }: Hallado, { latex, encima }: Otra, { doc
 }
 
 /** Whether a press gives a formula another number: with S := 2 cm·a in place of S := 2a, «S =» is 6 cm² and no more 6 cm. */
-function cambiaSuNumero({ latex, en, encima = [] }: Otra, de: string, { id, doc, lastResult }: EstadoFormula): boolean {
-  const escritas = [...encima, latex].flatMap((l) => lecturaEn({ id: en ?? de, doc })(l) ?? []);
-  const [supuesto] = doc.graph.supone(en ?? de, escritas, (n) => n.id === id);
-  const [antes, ahora] = [lastResult?.value, supuesto?.ahora.value];
+function cambiaSuNumero(otra: Otra, de: string, { id, doc, lastResult }: EstadoFormula): boolean {
   const distintos = (a: number, b: number): boolean => a.toPrecision(9) !== b.toPrecision(9);
-  return (
-    isQuantity(antes) && isQuantity(ahora) && distintos(antes.si, ahora.si) && distintos(antes.value(), ahora.value())
-  );
+  // correlacion(x; y) has another number only with the decimals of both lists
+  return [...new Set([otra, conSusListas(otra, { id: de, doc })])].some(({ latex, en = de, encima = [] }) => {
+    const escritas = [...encima, latex].flatMap((l) => lecturaEn({ id: en, doc })(l) ?? []);
+    const [supuesto] = doc.graph.supone(en, escritas, (n) => n.id === id);
+    const [antes, ahora] = [lastResult?.value, supuesto?.ahora.value];
+    return (
+      isQuantity(antes) && isQuantity(ahora) && distintos(antes.si, ahora.si) && distintos(antes.value(), ahora.value())
+    );
+  });
 }
 
 /**
