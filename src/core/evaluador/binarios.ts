@@ -24,20 +24,9 @@ import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, letraTraspuesta } from './matriz/vectores';
 import { anotaUnidad, type Cadena, nombre } from './nombres';
 import { avisaPuntoDeProducto } from './numeros';
-import { cociente, power, producto, suma } from './operaciones';
+import { cociente, DOS_VALORES, power, producto, suma } from './operaciones';
 import { escalaDe, unaUnidad } from './unidad';
-import {
-  type Fn,
-  isConjunto,
-  isFn,
-  isLetra,
-  isMatrix,
-  isQuantity,
-  isTexto,
-  type Matrix,
-  type Valor,
-  vec,
-} from './valores';
+import { type Fn, isConjunto, isFn, isLetra, isMatrix, isQuantity, isTexto, Matrix, type Valor } from './valores';
 import { variableQueTapa } from './variables';
 
 /** A named column times a named row of its length is work, F·d; written out as matrices it is their matrix product. */
@@ -75,13 +64,11 @@ function multiplicados(
 /** a ± b: both values at once, as a column. */
 function masMenos(a: Valor, b: Valor, signos: readonly ['+' | '-', '+' | '-']): Valor {
   const [x, y] = signos.map((signo) => suma(a, b, signo)) as [Valor, Valor];
-  if (!esEscalar(x) || !esEscalar(y)) {
-    throw new EvalError(
-      'El signo ± da dos valores a la vez, y eso solo se puede con números: escribe las dos cuentas por separado.',
-    );
-  }
-  return vec([x, y]);
+  if (!esEscalar(x) || !esEscalar(y)) throw new EvalError(DOS_VALORES);
+  return new Matrix([[x], [y]], true);
 }
+
+const esPar = (v: Valor): boolean => isMatrix(v) && !!v.par;
 
 const esDeConjunto = (v: Valor): boolean => isConjunto(v) || isLetra(v);
 
@@ -103,6 +90,8 @@ function avisaPorcentaje(a: Valor, b: Valor, { op, left }: NodoBin, ctx: Context
 
 function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto, enUnidad = false): Valor {
   if (esDeConjunto(a) || esDeConjunto(b)) return aritmeticaConjuntos(nodo.op, a, b);
+  // two measures with their errors have no dot product
+  if (esPar(a) && esPar(b) && /[*/×]/.test(nodo.op)) throw new EvalError(DOS_VALORES);
   switch (nodo.op) {
     case '+':
     case '-':

@@ -21,7 +21,10 @@ test.each([
      -30 deg mod 360 deg = deg ⟶ 330°
      1 m mod 10 cm = ⟶ 0 m
      7 m mod 2 s ⟶ ✗ dos magnitudes de la misma clase
-     (-6 ± √(6^2 - 4*1*8))/2 = ⟶ [-2; -4]`,
+     (-6 ± √(6^2 - 4*1*8))/2 = ⟶ [-2; -4]
+     L := 12.35 cm ± 0.05 cm
+     2*L*(4.2 cm ± 0.02 cm) ⟶ ✗ laboratorio «Incertidumbre de medida»
+     L^2 ⟶ ✗ laboratorio «Incertidumbre de medida»`,
   ],
   [
     'temperatures',

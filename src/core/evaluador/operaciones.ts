@@ -101,6 +101,9 @@ export function cociente(a: Valor, b: Valor, ctx?: Contexto): Valor {
   );
 }
 
+export const DOS_VALORES =
+  'El signo ± da dos valores a la vez, y los errores los calcula el laboratorio «Incertidumbre de medida»: aquí, escribe las dos cuentas.';
+
 /** A^n by squaring. */
 function repetida(base: Matrix, n: number): Matrix {
   let total: Matrix | null = null;
@@ -113,6 +116,7 @@ function repetida(base: Matrix, n: number): Matrix {
 }
 
 function potenciaM(a: Matrix, b: Quantity, ctx?: Contexto): Valor {
+  if (a.par) throw new EvalError(DOS_VALORES);
   if (!b.isDimensionless()) throw new EvalError('El exponente de una matriz debe ser un número.');
   if (a.rows !== a.cols || a.rows === 0)
     throw new EvalError('Solo una matriz cuadrada se puede elevar a una potencia.');

@@ -18,7 +18,11 @@ export type Celda = Quantity | Cx;
 export class Matrix {
   readonly rows: number;
   readonly cols: number;
-  constructor(readonly data: Celda[][]) {
+  constructor(
+    readonly data: Celda[][],
+    /** The two values of a ± b, and what was made of both. */
+    readonly par?: boolean,
+  ) {
     this.rows = data.length;
     this.cols = data[0]?.length ?? 0;
   }

@@ -4,7 +4,10 @@ import { type Celda, isComplex, Matrix } from '../valores';
 
 /** A new matrix of the same shape with f applied to every cell. */
 export const mapM = (m: Matrix, f: (celda: Celda, i: number, j: number) => Celda): Matrix =>
-  new Matrix(m.data.map((fila, i) => fila.map((celda, j) => f(celda, i, j))));
+  new Matrix(
+    m.data.map((fila, i) => fila.map((celda, j) => f(celda, i, j))),
+    m.par,
+  );
 
 /** f of each pair of cells at the same place of two matrices of one shape. */
 export const zipM = (a: Matrix, b: Matrix, f: (x: Celda, y: Celda) => Celda): Matrix =>
