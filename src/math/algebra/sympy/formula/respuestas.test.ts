@@ -11,8 +11,8 @@ import { conSusUnidades, sistemaConUnidades } from './medida';
 import { partePegadas } from './pegadas';
 
 /** What a formula answers, all the way from its text. */
-async function responde(linea: string): Promise<ResultadoSimbolico> {
-  const [escrita, sitio] = hojaCon()(linea);
+async function responde(linea: string, ...definiciones: string[]): Promise<ResultadoSimbolico> {
+  const [escrita, sitio] = hojaCon(...definiciones)(linea);
   const decidida = tareaDeSentencia(partePegadas(escrita, sitio).st, sitio);
   return 'error' in decidida ? { ok: false, error: decidida.error } : calcula(decidida.tarea);
 }
@@ -161,6 +161,15 @@ conMotor('formulas on the real engine', () => {
     const r = await responde(exacta);
     if (!r.ok) throw new Error(r.error);
     expect(numero(r.texto, { x: 2 })).toBeCloseTo(numero(numerica, { x: 2 }), 4);
+  });
+
+  test.each([
+    ['grad(f(1, 2)) =', '[4; 1]'],
+    ['grad(f(1, 2))*[3; 4] =', '16'],
+    ['abs(grad(f(1, 2))) =', 'sqrt(17)'],
+    ['lap(f(1, 2)) =', '4'],
+  ])('%s is asked for in a point, and no field of a number', async (linea, texto) => {
+    expect(await responde(linea, 'f(x, y) := x^2*y')).toMatchObject({ texto });
   });
 
   test.each([

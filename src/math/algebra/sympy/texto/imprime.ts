@@ -236,10 +236,25 @@ class Impresor {
     return atomo(donde === undefined || donde === variable ? derivada : `Subs(${derivada}, ${variable}, ${donde})`);
   }
 
+  /** ∇f(1, 2) and ∇²f(1, 2): f is derived in its own letters, and only then they get their values. */
+  private enPunto({ name, args: [campo] }: NodoCall): Escrito | null {
+    if ((name !== 'grad' && name !== 'lap') || campo?.type !== 'call') return null;
+    const fn = this.o.fns?.[campo.name];
+    if (!fn || fn.params.length < 2 || !campo.args.some((a) => this.valor(a))) return null;
+    const letras = fn.params.map(nombrePy);
+    const f = this.enTexto(fn, letras).t;
+    const donde = campo.args.map((a) => this.va(a).t);
+    const alli = (t: string): string => `Subs(${t}, (${letras.join(', ')}), (${donde.join(', ')}))`;
+    if (name === 'lap') return atomo(alli(llamada(name, [f])));
+    return atomo(matrizDeCeldas(letras.map((x) => [alli(`Derivative(${f}, ${x})`)])));
+  }
+
   private llamada(n: NodoCall): Escrito {
     const { name, args } = n;
     const fn = this.o.fns && Object.hasOwn(this.o.fns, name) ? this.o.fns[name] : undefined;
     if (fn) return this.deLaHoja(fn, n);
+    const enPunto = this.enPunto(n);
+    if (enPunto) return enPunto;
     const signo = Object.hasOwn(DE_CALCULO, name) ? DE_CALCULO[name] : undefined;
     if (signo && args[1]?.type === 'id') return this.calculo(signo, args, args[1].name);
     if (DE_FORMA.has(name) && args[0]) return this.va(args[0]);
