@@ -1,12 +1,12 @@
 import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
-import type { Nodo } from '../../lenguaje/tipos';
+import type { Nodo, NodoId } from '../../lenguaje/tipos';
 import { scalar } from '../../unidades/magnitud';
 import type { Quantity } from '../../unidades/tipos';
 import { derivadaEn, integralNum, raizNum, seApaga } from '../calculo';
 import { type Ambito, type Contexto, capa } from '../contexto';
 import { evaluate } from '../despacho';
 import { isQuantity, type Valor } from '../valores';
-import { variableQueTapa } from '../variables';
+import { funcionDeLaHoja, variableQueTapa } from '../variables';
 import { comoFuncion } from './aplica';
 import { avisoCuerpoSuelto, punto } from './series';
 import type { Perezosa } from './tipos';
@@ -61,19 +61,23 @@ const tieneValor = (f: (x: Quantity) => Valor, x: Quantity): boolean => {
 };
 
 /** d/dx of an expression: a number where x has one, a formula for the algebra engine elsewhere. */
-const Derivative: Perezosa = ({ args }, ambito, ctx) => {
-  const [cuerpo, variable, veces] = args;
-  if (!cuerpo || variable?.type !== 'id' || args.length > 3) throw new NecesitaSimbolico();
+const Derivative: Perezosa = ({ args: [escrito, variable, veces, otra] }, ambito, ctx) => {
+  if (!escrito || variable?.type !== 'id' || otra) throw new NecesitaSimbolico();
+  // ∂f/∂x is that of f(x, y)
+  const f = escrito.type === 'id' ? funcionDeLaHoja(escrito.name, ambito) : null;
+  const args = f?.params.map((name): NodoId => ({ type: 'id', name })) ?? [];
+  const cuerpo: Nodo = f ? { type: 'call', name: f.name, args } : escrito;
   const orden = veces === undefined ? 1 : veces.type === 'num' ? veces.value : 0;
   const x = variableQueTapa(variable.name, ambito);
-  if (!x || !isQuantity(x) || !Number.isInteger(orden) || orden < 1) throw new NecesitaSimbolico();
+  const faltan = args.some(({ name }) => !variableQueTapa(name, ambito));
+  if (!x || !isQuantity(x) || !Number.isInteger(orden) || orden < 1 || faltan) throw new NecesitaSimbolico();
   avisoCuerpoSuelto(cuerpo, `d/d${variable.name}`, 'derivada', ctx);
-  const f = enVariable(cuerpo, variable.name, ambito, ctx);
+  const en = enVariable(cuerpo, variable.name, ambito, ctx);
   try {
-    return derivadaEn(f, { cuerpo, variable: variable.name, ambito }, x, orden, ctx);
+    return derivadaEn(en, { cuerpo, variable: variable.name, ambito }, x, orden, ctx);
   } catch (error) {
     // x² + 3x below x := 20 m speaks of another x
-    if (error instanceof ErrorDimensional && !x.isDimensionless() && tieneValor(f, scalar(x.si)))
+    if (error instanceof ErrorDimensional && !x.isDimensionless() && tieneValor(en, scalar(x.si)))
       throw new NecesitaSimbolico();
     throw error;
   }

@@ -215,7 +215,11 @@ test.each([
      Integral(1/t^2, t, 1, inf) ⟶ →
      root(t^2 - 2, t, 1) = ⟶ 1.41421
      x′ ⟶ ✗ no es una función
-     y′ ⟶ →`,
+     y′ ⟶ →
+     g(x, y) := x^2*y
+     Derivative(g, x) ⟶ →
+     y := 3
+     Derivative(g, x) ⟶ 30`,
   ],
   [
     'phasors',
