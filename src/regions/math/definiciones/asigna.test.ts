@@ -138,6 +138,9 @@ test.each([
   // a part of the speed of light
   [[r`v\coloneq5\,m/s`, r`v=0{,}8\cdot c`], 'sigue valiendo 5 m/s', 'v'],
   [['v=0{,}8c'], 'para dar valor a «v»', 'v'],
+  // a complex value with its unit
+  [[r`V=\left(3+4i\right)V`], 'para dar valor a «V»', 'V'],
+  [[r`Z\coloneq5\,\Omega`, r`Z=\left(3-4i\right)\Omega`], 'sigue valiendo 5 Ω', 'Z'],
   [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
   // π is no product of p and i
   [[r`p\coloneq6`, r`i=\frac{20}{60}`, r`d\coloneq5\,cm`, r`A=\frac{\pi d^2}{4}`], 'para dar valor a «A»', 'A'],

@@ -3,10 +3,11 @@ import { esSoloConstante } from '../../../core/evaluador/constante-o-letra';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
-import { isMatrix, isNumber, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isComplex, isMatrix, isNumber, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
-import type { Nodo } from '../../../core/lenguaje/tipos';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo, NodoId } from '../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
@@ -138,13 +139,25 @@ function esParteDeLaLuz(sitio: Sitio): boolean {
   return vale === undefined || (isQuantity(vale) && dimEq(vale.dim, constanteFisica('c')!.dim, true));
 }
 
+/** «V = (3 + 4i) V», as the program itself writes such a value: the unit of a voltage is no V to look for. */
+function esComplejo(sitio: Sitio): boolean {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (left?.type !== 'id' || right?.type !== 'bin' || !right.implicit) return false;
+  const letras: NodoId[] = [];
+  const unidad = soloUnidades(right.right, letras);
+  if (unidad === null || loMide(left.name, parseUnit(unidad).dim) !== true) return false;
+  if (letras.some(({ name }) => name !== left.name && valorAqui(name, sitio))) return false;
+  const value = valorCon(right.left, ambitoAqui(sitio));
+  return !!value && isComplex(value) && [...freeNames(right.left).vars].join() === 'i';
+}
+
 /**
  * «name = …» is an equation too. It gives the name its value when it asks for nothing else, and what stands behind the sign
  * is a value by itself or a calculation whose letters all have theirs.
  */
 function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
-  if (escrito && (daConcentracion(sitio) || esParteDeLaLuz(sitio))) return textoLlano(nombre!);
+  if (escrito && (daConcentracion(sitio) || esParteDeLaLuz(sitio) || esComplejo(sitio))) return textoLlano(nombre!);
   if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio) || cierraSistema(sitio)) return null;
   const llano = textoLlano(nombre!);
   // the next term of a recurrence
