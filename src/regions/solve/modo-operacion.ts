@@ -8,7 +8,7 @@ import { camposDe, PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';
 import { FormularioOperacion } from './formulario-operacion';
 import { valeAhora, vigila } from './huella';
-import { otraLectura } from './ofertas';
+import { otraLectura, sinMiles } from './ofertas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import type { Modo } from './tipos';
@@ -70,12 +70,12 @@ export class ModoOperacion implements Modo {
   }
 
   private muestra(r: ResultadoOperacion, sinNumero: string): Evaluada {
-    const ofertas = otraLectura(this.r, r.dudas ?? []);
+    const ofertas = [...otraLectura(this.r, r.dudas ?? []), ...sinMiles(this.r)];
     if (!r.ok) return fallida(r.error, r.pasos, ofertas);
     const { name } = this.r.ahora;
     const { latex, pasos, svg, nota, grafica, numero } = r;
     const conNumero = name ? `publica «${name}»` : 'da un número: ponle nombre para publicarlo';
-    const avisos = r.dudas?.map((d) => d.aviso) ?? [];
+    const avisos = ofertas.map((o) => o.titulo);
     const estado = numero === null ? sinNumero : conNumero;
     const vista = { hecha: { latex, pasos, svg, notas: [nota, ...avisos], grafica, ofertas }, estado };
     return lograda(r.texto, vista, numero === null ? {} : { [name ?? '']: scalar(numero) });

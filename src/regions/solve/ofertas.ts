@@ -1,5 +1,5 @@
 import type { DudaDeCampo } from '../../core/ajenos';
-import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { otroAlcanceDe } from '../math/lecturas/fronteras/juez';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
@@ -37,12 +37,17 @@ export function sinValorDeHoja(r: SolveRegion, { ecuaciones, incognitas, deHoja,
   }));
 }
 
-/** 1.250 was read as 1,25: one press makes it one thousand two hundred and fifty. */
+/** 1.250 was read as 1,25, in an equation or in a field: one press makes it one thousand two hundred and fifty. */
 export function sinMiles(r: SolveRegion): Accion[] {
-  const juntas = r.ahora.given.join(' ; ');
-  if (milesConPunto(juntas).length === 0) return [];
-  const hace = (): void => r.commit({ given: r.ahora.given.map(sinPuntoDeMiles) }, 'Quitar el punto de los miles');
-  return [{ icono: 'fa-pen', texto: botonDeMiles(juntas), titulo: 'El punto se leyó como coma decimal', hace }];
+  const { modo, given, datos = {} } = r.ahora;
+  const juntos = (modo ? Object.values(datos) : given).join(' ; ');
+  if (milesConPunto(juntos).length === 0) return [];
+  const hace = (): void => {
+    const campos = Object.entries(r.ahora.datos ?? {}).map(([k, v]) => [k, sinPuntoDeMiles(v)]);
+    const escrito = modo ? { datos: Object.fromEntries(campos) } : { given: r.ahora.given.map(sinPuntoDeMiles) };
+    r.commit(escrito, 'Quitar el punto de los miles');
+  };
+  return [{ icono: 'fa-pen', texto: botonDeMiles(juntos), titulo: avisoDeMiles(juntos)!, hace }];
 }
 
 /** «y = 1/2x» was read as it is drawn, 1/(2x): what is said of it, and one press for the other reading. */

@@ -362,6 +362,15 @@ test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
   expect(s.data.given).toEqual(['x=2\\cdot 1250']);
 });
 
+test('so it is in the fields of an operation', async () => {
+  const s = pon({ modo: 'operacion', op: 'regla_de_tres', datos: { a: '2', b: '1.200', c: '3.000' } });
+  await vi.waitFor(() => expect(s.el!.textContent).toContain('«1.200» se leyó como 1,2'), 30_000);
+  await userEvent.click(
+    [...s.el!.querySelectorAll('button')].find((b) => b.textContent === 'Escribir todos sin punto')!,
+  );
+  expect(s.data.datos).toMatchObject({ a: '2', b: '1200', c: '3000' });
+});
+
 test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>([
   [['h=\\frac12gt^2', 'h=20m', 'g=10\\frac{m}{s^2}'], 't', [{ t: -2 }, { t: 2 }], /^t=2.*Se deja fuera t = -2 s/],
   [['a^2+b^2=c^2', 'c=13cm', 'b=5cm'], 'a', [{ a: -0.12 }, { a: 0.12 }], /Si «a» es una longitud, sirve a = 12 cm/],
