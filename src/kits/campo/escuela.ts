@@ -44,15 +44,18 @@ export function ponPunto(mf: Campo): void {
     reemplaza(mf, mf.position - 1, mf.position, '\\cdot');
 }
 
-/** After «a)» or «1.» at the beginning, the label of an exercise, a blank is kept. */
+/** After «a)», «1.» or «Total:» at the beginning, a label, a blank is kept. The colon of «largo : 2» divides. */
 export function separaRotulo(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const escrito =
     modelo
       ?.at(mf.position)
-      .siblings.map((a) => a.value ?? '')
+      .siblings.map((a) => a.value ?? a.command ?? '')
       .join('') ?? '';
-  if (modelo?.at(mf.position).parent?.type === 'root' && /^(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.[-−]?)$/.test(escrito))
+  const esRotulo =
+    /^(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.[-−]?)$/.test(escrito) ||
+    (/^\p{L}{3,}:$/u.test(escrito) && trasElBlanco(mf) !== mf.position - 1);
+  if (modelo?.at(mf.position).parent?.type === 'root' && esRotulo)
     mf.insert('\\;', { silenceNotifications: true, selectionMode: 'after' });
 }
 
@@ -74,6 +77,9 @@ export const anotaDato = (mf: Campo): void => void datos.set(mf, trasDato(mf));
 /** Before the second sign of «x = 2 y = 3»: the blank that parts two data stays. */
 export function separaDato(mf: Campo): void {
   const fin = mf.position;
+  const { model } = nucleo(mf)!;
+  // «Total: =17» has no label
+  if (model.at(fin).type === 'spacing' && model.at(fin - 1).value === ':') reemplaza(mf, fin - 1, fin, '');
   const blanco = trasElBlanco(mf) === fin ? datos.get(mf) : trasDato(mf);
   if (blanco === undefined) return;
   mf.position = blanco;

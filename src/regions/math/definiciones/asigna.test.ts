@@ -109,6 +109,8 @@ test.each([
   [[r`1.\;3+4=`], '7'],
   [[r`m\coloneq5\,kg`, r`a)\;m\cdot2\,m/s^2=`], r`10\,\mathrm{N}`],
   [[r`Datos:m\coloneq5\,kg`, r`m\cdot2\,m/s^2=`], r`10\,\mathrm{N}`],
+  [[r`Total\coloneq17`, r`Total:\;12+5=`], '17'],
+  [[r`largo\coloneq8`, r`ancho\coloneq2`, r`largo:\;ancho=`], '4'],
 ])('%j shows the value in those units', (hoja, respuesta) => {
   expect(vistaDe(alFinal(hoja, true), entorno)).toEqual({ latex: respuesta, titulo: expect.any(String) });
 });

@@ -17,6 +17,7 @@ const CASOS: [escrita: string, boton: string | undefined, vale?: number][] = [
   ['100+50-10%=', 'Restar el 10 % de lo anterior', 135],
   ['(200-25%)·3=', 'Restar el 25 % de 200', 450],
   ['200-25%+30=', 'Restar el 25 % de 200', 180],
+  ['Total:\\;200-25%=', 'Restar el 25 % de 200', 150],
   ['50kg-10%=', 'Restar el 10 % de 50kg', 45],
   ['25%+10%=', undefined],
   ['3·(1-15%)=', undefined],

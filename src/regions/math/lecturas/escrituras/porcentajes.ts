@@ -5,6 +5,7 @@ import { textoLlano } from '../../a-texto';
 import { resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee, Otra } from '../lecturas';
+import { rotuloDeEjercicio } from '../letras/nombres-de-libro';
 import { corta } from '../otra-lectura';
 
 /** «80 − 15 % =» takes 0,15 away; a pocket calculator and a price take 15 % of what stands before. */
@@ -58,6 +59,7 @@ function rotulo(partes: readonly Parte[]): string {
 /** The same formula with its percentages taken of what stands before them. Null when none can be meant so. */
 export function conPartes(e: EstadoFormula, lee: Lee): Otra | null {
   const { latex, lastResult } = e;
+  const rotulada = rotuloDeEjercicio(latex);
   const esBase = (antes: string, dado?: Valor): boolean => {
     const leida = lee(`${antes}=`);
     const valor = leida && resultadoAqui(leida, e).value;
@@ -69,13 +71,16 @@ export function conPartes(e: EstadoFormula, lee: Lee): Otra | null {
     return !valor.isDimensionless() || (!valor.unit && (dado ? valor.si > 1 : valor.si !== 1));
   };
   const partes: Parte[] = [];
-  const lados = latex.split(/(\\coloneq|=)/).map((lado, i) => {
-    if (i % 2 || !/\\%|[+-]\s*[a-zA-Z]/.test(lado)) return lado;
-    const dentro = lado.replace(DENTRO, (_, abre: string, suma: string) => abre + encadena(suma, esBase, e, partes));
-    return encadena(dentro, esBase, e, partes);
-  });
+  const lados = latex
+    .slice(rotulada.length)
+    .split(/(\\coloneq|=)/)
+    .map((lado, i) => {
+      if (i % 2 || !/\\%|[+-]\s*[a-zA-Z]/.test(lado)) return lado;
+      const dentro = lado.replace(DENTRO, (_, abre: string, suma: string) => abre + encadena(suma, esBase, e, partes));
+      return encadena(dentro, esBase, e, partes);
+    });
   const ayuda = 'El tanto por ciento se contó como un número';
-  return partes.length > 0 ? { boton: rotulo(partes), latex: lados.join(''), ayuda } : null;
+  return partes.length > 0 ? { boton: rotulo(partes), latex: rotulada + lados.join(''), ayuda } : null;
 }
 
 /** p + 20 % = 100 % are parts of one whole. */

@@ -6,9 +6,16 @@ import { conSucesos } from '../escrituras/suceso';
 import { conConcentraciones } from './concentracion';
 import { conEstandar } from './estado-estandar';
 
-/** The label of an exercise, with the blank that its field keeps: «a) 2x − 4 = 6», «1. 3 + 4 =». And «Datos: m = 2 kg». */
-const DE_EJERCICIO =
-  /^\s*(?:(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;|[A-Z][a-zá-úñ]{3,}:(?=[^:=]+(?:=|\\coloneq)\s*[^\s=]))/;
+/** «largo: ancho =», «largo: 2 =»: one name or number alone behind a colon divides. */
+const UNO_SOLO = String.raw`\\;\\?(?:[\p{L}\d_.]|\{,\}|\\,)+=`;
+/**
+ * The label of an exercise, with the blank that its field keeps: «a) 2x − 4 = 6», «1. 3 + 4 =», «Total: 12 + 5 =». And
+ * «Datos: m = 2 kg».
+ */
+const DE_EJERCICIO = new RegExp(
+  String.raw`^\s*(?:(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?|\p{L}{3,}:(?=.*=)(?!${UNO_SOLO}))\\;|[A-Z][a-zá-úñ]{3,}:(?:\\;)?(?=[^:=]+(?:=|\\coloneq)\s*[^\s=]))`,
+  'u',
+);
 export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(latex)?.[0] ?? '';
 
 /** What is measured of a substance: M(H₂SO₄), n(HCl), c(agua), ρ(aceite), T(Cu), ΔH_f(CO₂). */
