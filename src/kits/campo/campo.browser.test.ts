@@ -121,6 +121,8 @@ describe('typed text and the formula it writes', () => {
     ['Total: 12+5=', r`Total:\;12+5=`],
     ['Total: =17', 'Total:=17'],
     ['largo : 2=', 'largo:2='],
+    ['h:=20 m⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩45', r`h\coloneq45\,m`],
+    ['h:=20 m⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩⟨Backspace⟩45', r`h\coloneq45m`],
     ['0,5 kg c_2 (60-20)', r`0{,}5\,kg\,c_2\left(60-20\right)`],
     ['20% de precio=', r`20\%de\,precio=`],
     ['3 ⟨Backspace⟩45/2', r`\frac{45}{2}`],

@@ -1,3 +1,4 @@
+import { esDeNumero, esHueco, esLetra } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 /** «f^{(4)}», «f^{(n+1)}(x)»: the order of a derivative keeps its parentheses. */
@@ -53,6 +54,13 @@ function entraPorDetras(mf: Campo, modelo: Modelo): void {
   while (sigue(modelo.at(mf.position)) && modelo.at(mf.position - 1).type !== 'first') mf.position -= 1;
 }
 
+/** Backspace passes the thin gap of «20 m», as nobody sees on which side of it the caret stands. Without a number it goes. */
+function pasaHueco(mf: Campo, modelo: Modelo): void {
+  const atomo = modelo.at(mf.position);
+  if (esHueco(atomo) && esDeNumero(atomo.leftSibling!) && esLetra(atomo.rightSibling)) mf.position -= 1;
+  else if (esHueco(atomo.rightSibling) && /^(?:first|macro|m(?:bin|open|rel))$/.test(atomo.type)) mf.position += 1;
+}
+
 const FLECHAS: Record<string, 1 | -1> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** The caret passes parentheses that nobody sees in one step with what holds them. */
@@ -67,6 +75,7 @@ export function saltaOciosos(mf: Campo, ev: KeyboardEvent): void {
     // the next key may come first
     setTimeout(() => asienta(mf));
   } else if (ev.key === 'Backspace') {
+    pasaHueco(mf, modelo);
     // at the left edge the root goes, and its parentheses are needed again
     if (modelo.at(mf.position).type === 'first') sale(mf, modelo, -1);
     else entraPorDetras(mf, modelo);
