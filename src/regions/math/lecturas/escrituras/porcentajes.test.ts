@@ -12,6 +12,7 @@ const CASOS: [escrita: string, boton: string | undefined, vale?: number][] = [
   ['100+20%-10%=', 'Sumar el 20 % y luego restar el 10 %', 108],
   ['80·(1-15%)-10%=', 'Restar el 10 % de lo anterior', 61.2],
   ['80-7,5%=', 'Restar el 7,5 % de 80', 74],
+  ['1.350,00+3,5%=', 'Sumar el 3,5 % de 1350,00', 1397.25],
   ['P-25%-10%=', 'Restar el 25 % y luego el 10 %', 135],
   ['x:=P+21%', 'Sumar el 21 % de P', 242],
   ['100+50-10%=', 'Restar el 10 % de lo anterior', 135],

@@ -6,7 +6,7 @@ import { resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee, Otra } from '../lecturas';
 import { rotuloDeEjercicio } from '../letras/nombres-de-libro';
-import { corta } from '../otra-lectura';
+import { comoEnClase, corta } from '../otra-lectura';
 
 /** «80 − 15 % =» takes 0,15 away; a pocket calculator and a price take 15 % of what stands before. */
 
@@ -51,7 +51,7 @@ function rotulo(partes: readonly Parte[]): string {
     const n = tanto.replace(/\{,\}|\./, ',');
     return `${signo === partes[i - 1]?.signo ? '' : `${VERBOS[signo]} `}el ${n} %`;
   });
-  const base = /^[\w{},.\\]+$/.test(de) ? textoLlano(de).replace('.', ',') : 'lo anterior';
+  const base = /^[\w{},.\\]+$/.test(de) ? textoLlano(comoEnClase(de) ?? de).replace('.', ',') : 'lo anterior';
   const texto = partes.length > 1 ? trozos.join(' y luego ') : `${trozos[0]} de ${base}`;
   return texto[0]!.toUpperCase() + texto.slice(1);
 }
