@@ -3,6 +3,7 @@ import { motivoDe } from '../../../kits/comun';
 import { registra } from '../../../torv';
 import { argumentoDe, prefijoDe, unaCurva } from './curva';
 import { parteNivel0 } from './niveles';
+import { letrasLibres } from './parentesis';
 import { DE_DATOS } from './trazo';
 import { vistaDe } from './ventana';
 
@@ -18,10 +19,22 @@ const falla = (error: string): LecturaComando => ({
   avisos: [],
 });
 
+/** «100 − 2x, 20 + 3x»: with x in each of them they are functions, and no curve over another letter. */
+function funcionesDe(curva: string): string[] {
+  const partes = parteNivel0(curva.replace(/(?<=\d),(?=\d)/g, '\ue000'), ',').map((p) => p.replaceAll('\ue000', ','));
+  const deX = (p: string): boolean => {
+    const libres = letrasLibres(p);
+    return libres.includes('x') && !/[=<>≤≥∈]|\sen\s/.test(p) && !libres.some((l) => 'tyθ'.includes(l));
+  };
+  return partes.every(deX) ? partes : [curva];
+}
+
 function curvasDe(linea: string): string[] {
   const { clase } = prefijoDe(linea);
   const entera = NUMEROS.test(linea) || (clase !== null && (DE_DATOS.has(clase) || clase === 'trozos'));
-  return entera ? [linea] : parteNivel0(linea, ';');
+  if (entera) return [linea];
+  const curvas = parteNivel0(linea, ';');
+  return clase ? curvas : curvas.flatMap(funcionesDe);
 }
 
 /**

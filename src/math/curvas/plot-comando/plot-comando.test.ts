@@ -162,6 +162,8 @@ test('several curves, and what cannot be read', () => {
     ['sin(x); cos(x)', 2],
     ['x^2\ny = 3\n', 2],
     ['area: x^2; x', 2],
+    ['100-2x, 20+2,5x', 2],
+    ['x cos t, x sen t', 1],
     ['graficar sin(x)', 1],
     ['plotx^2', 1],
     ['  ', 0, 'escribe la gráfica'],
