@@ -97,10 +97,24 @@ const LLANO: readonly [RegExp, string][] = [
   [/\\(?=[a-zA-Z])/g, ' '],
 ];
 
+const EN_LATEX = /\\(?!coloneq)|\{/;
+
+const CIFRAS = String.raw`\d+(?:(?:\{,\}|\.)\d+)?`;
+/** One exponent of a plain text: 10, −3, 0,5, (n+1), −x, and the −2t of e^-2t. */
+const ALTO = String.raw`(?:\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)|[-−](?:(?<=e\^.)${CIFRAS})?\p{Ll}+|[+\-−]?${CIFRAS}|\p{L}(?=\^))`;
+const ALTOS = new RegExp(String.raw`\^\s*(${ALTO}(?:\^${ALTO})*)`, 'gu');
+
+/** What a plain text raises, in braces: LaTeX raises only the next sign. */
+const conExponentes = (llana: string): string =>
+  llana
+    .replace(/[¹²³⁰-ⁿ]{2,}/g, (alto) => `^{${alto.normalize('NFKC')}}`)
+    .replace(ALTOS, (todo, alto: string) => (alto.length > 1 ? `^{${conExponentes(alto)}}` : todo));
+
 /** A pasted formula, in LaTeX or plain, with its texts and decimal commas as formula fields write them: 4,5 is 4{,}5. */
 export function comaDeLatex(escrita: string): string {
   const latex = comillasATexto(escrita);
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
-  return latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
+  const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
+  return EN_LATEX.test(latex) ? hecha : conExponentes(hecha);
 }

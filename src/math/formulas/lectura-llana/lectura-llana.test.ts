@@ -152,6 +152,21 @@ test('a pasted formula keeps its decimals', () => {
   for (const [texto, latex] of casos) expect(comaDeLatex(texto), texto).toBe(latex);
 });
 
+test.each([
+  ['5,97×10^24 kg', '5{,}97×10^{24} kg'],
+  ['P\\coloneq 1,05^12', 'P\\coloneq 1{,}05^{12}'],
+  ['6,022×10²³·m²', '6{,}022×10^{23}·m²'],
+  ['2·3ⁿ⁻¹', '2·3^{n−1}'],
+  ['4^0,5+2 ^ -3', '4^{0{,}5}+2 ^{-3}'],
+  ['2^(3·(1+1))+x^2y', '2^{(3·(1+1))}+x^2y'],
+  ['2^3^10', '2^{3^{10}}'],
+  ['e^-2t+10^-3m', 'e^{-2t}+10^{-3}m'],
+  ['Fe^2+ + Cl^-', 'Fe^2+ + Cl^-'],
+  ['\\pi^10', '\\pi^10'],
+])('the pasted text %s has its exponents as LaTeX groups them: %s', (texto, latex) => {
+  expect(comaDeLatex(texto)).toBe(latex);
+});
+
 test('what is no number gets a sentence', () => {
   const casos: [string, string, object?][] = [
     ['  ', 'Falta un número.'],
