@@ -110,11 +110,14 @@ const conExponentes = (llana: string): string =>
     .replace(/[¹²³⁰-ⁿ]{2,}/g, (alto) => `^{${alto.normalize('NFKC')}}`)
     .replace(ALTOS, (todo, alto: string) => (alto.length > 1 ? `^{${conExponentes(alto)}}` : todo));
 
+/** To LaTeX all that follows «%» is a comment. Between two numbers it asks for the remainder. */
+const conTantos = (llana: string): string => llana.replace(/%(?=\s*\d)/g, '\\bmod ').replaceAll('%', '\\%');
+
 /** A pasted formula, in LaTeX or plain, with its texts and decimal commas as formula fields write them: 4,5 is 4{,}5. */
 export function comaDeLatex(escrita: string): string {
   const latex = comillasATexto(escrita);
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
-  return EN_LATEX.test(latex) ? hecha : conExponentes(hecha);
+  return EN_LATEX.test(latex) ? hecha : conTantos(conExponentes(hecha));
 }

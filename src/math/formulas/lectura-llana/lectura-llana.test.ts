@@ -167,6 +167,14 @@ test.each([
   expect(comaDeLatex(texto)).toBe(latex);
 });
 
+test.each([
+  ['1500·(1+3 %)=', '1500·(1+3 \\%)='],
+  ['17 % 5=', '17 \\bmod  5='],
+  ['20\\%·350', '20\\%·350'],
+])('«%%» stays in the pasted text %s', (texto, latex) => {
+  expect(comaDeLatex(texto)).toBe(latex);
+});
+
 test('what is no number gets a sentence', () => {
   const casos: [string, string, object?][] = [
     ['  ', 'Falta un número.'],

@@ -10,6 +10,7 @@ const r = String.raw;
 test.each([
   ['T = √L/g = √1/9,8 =', r`T=\sqrt{\frac{L}{g}}=\sqrt{\frac{1}{9{,}8}}=`],
   ['2^-3=', r`2^{-3}=`],
+  ['12 % de 350=', r`12\%de\,350=`],
   ['r=∛3V/4', r`r=\sqrt[3]{\frac{3V}{4}}`],
   [r`\frac{4,5}{2}`, r`\frac{4{,}5}{2}`],
   ['f("Ana María")=', r`f(\text{“Ana María”})=`],

@@ -4,10 +4,10 @@ import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**
- * Plain text in which only the keys tell where a root or an exponent ends: «2^-3», «∛3V/4π», and the numbers of a chain such as
- * «T=2π·√L/g=2π·√1/9,8=».
+ * Plain text in which only the keys tell where a root, an exponent or a word ends: «2^-3», «∛3V/4π», «12 % de 350», and the
+ * numbers of a chain such as «T=2π·√L/g=2π·√1/9,8=».
  */
-const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]).*)$/;
+const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]|% ?de ).*)$/;
 const DE_LATEX = /[\\{}$]/;
 
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;
