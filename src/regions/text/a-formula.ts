@@ -10,6 +10,8 @@ const LETRAS: [RegExp, string][] = [
   [/(?<!\p{L})d(\^\d)?\/d(\p{L}\1)(?=[ (])/gu, '\\frac{d$1}{d$2}'],
 ];
 
+const MARCAS: Record<string, string> = { sup: '^', sub: '_' };
+
 /** The LaTeX of a text: its formulas as they are, the rest as it would be typed. */
 function latexDe(raiz: Node): string {
   if (raiz instanceof Text) {
@@ -22,7 +24,9 @@ function latexDe(raiz: Node): string {
   if (!(el instanceof HTMLElement)) return '';
   if (el.classList.contains('torv-tex')) return el.dataset.latex ?? '';
   if (el.classList.contains('torv-vivo')) return el.dataset.expr ?? '';
-  return Array.from(el.childNodes, latexDe).join('');
+  const dentro = Array.from(el.childNodes, latexDe).join('');
+  const marca = dentro.trim() && MARCAS[el.localName];
+  return marca ? `${marca}{${dentro}}` : dentro;
 }
 
 /** A formula takes the place of the text. */

@@ -451,9 +451,15 @@ test.each([
   ['d/dx (x^2+5x)=', '\\frac{d}{dx} (x^2+5x)='],
   ['d^2/dt^2 t^3=', '\\frac{d^2}{dt^2} t^3='],
   ['v:=d/t', 'v\\coloneq d/t'],
+  ['3·10<sup>8</sup>·x<sub>1</sub>=', '3·10^{8}·x_{1}='],
 ])('the text %s becomes the formula %s', (texto, latex) => {
   aFormula(pon({ html: `<p>${texto}</p>` }));
   expect(doc.serialize().regions[0]).toMatchObject({ type: 'math', latex });
+});
+
+test('what is raised in a text stays raised in its plain copy', () => {
+  const r = pon({ html: '<p>3·10<sup>8</sup> m·s<sup>−1</sup>, 4<sup>0,5</sup> y 1.<sup>er</sup> curso</p>' });
+  expect(r.enClaro()).toBe('3·10⁸ m·s⁻¹, 4^(0,5) y 1.er curso');
 });
 
 test('words that are dragged within their text with a formula among them stay one line', () => {

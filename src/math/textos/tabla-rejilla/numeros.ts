@@ -118,6 +118,8 @@ export function linea(m: Mapa, k: number, dir: Direccion): { k: number; corta?: 
   return lista;
 }
 
+/** «m2» and «m²» are the same. */
+const unidadLlana = ({ unidad }: { unidad: string }): string => unidad.normalize('NFKC');
 const nombreUnidad = (unidad: string): string => (unidad ? `«${unidad}»` : 'números sin unidad');
 
 /** The numbers of a line up to its first text. What is not clear is refused, with the place where it stands. */
@@ -136,7 +138,7 @@ export function numerosDeLinea(items: readonly CeldaDeLinea[]): NumerosDeLinea |
       };
     }
     if (linea.xs.length === 0) linea.unidad = lectura.unidad;
-    if (lectura.unidad !== linea.unidad) {
+    if (unidadLlana(lectura) !== unidadLlana(linea)) {
       return {
         error: `Se mezclan ${nombreUnidad(linea.unidad)} y ${nombreUnidad(lectura.unidad)} (${donde}): no se suman cosas distintas. Ponlas en la misma unidad, o usa una fórmula de la hoja, que sí convierte unidades.`,
         donde,

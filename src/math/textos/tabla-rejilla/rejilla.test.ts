@@ -209,6 +209,7 @@ describe('numbers in cells', () => {
       unidad: 'kg',
       hasta: 'la fila 4',
     });
+    expect(T.numerosDeLinea(fila('5 m2', '3 m²'))).toMatchObject({ xs: [5, 3] });
     expect(T.numerosDeLinea(fila('7', '5 kg'))).toMatchObject({
       error: expect.stringMatching(/números sin unidad y «kg»/),
     });

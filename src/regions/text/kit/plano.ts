@@ -1,3 +1,4 @@
+import { volado } from '../../../core/comun/texto';
 import { BLOQUES } from '../limpia';
 import { SITIO } from './atomos';
 
@@ -12,12 +13,20 @@ function fin({ localName }: Element): string {
   return BLOQUES.has(localName) || localName === 'tr' ? '\n' : '';
 }
 
+/** 10⁸, and no 108. The letters of 1.er stay on the line. */
+const enAlto = (dentro: string): string => {
+  if (/^[\d+\-−]*$/.test(dentro)) return volado(dentro);
+  return /^[\d+\-−]/.test(dentro) ? `^(${dentro})` : dentro;
+};
+
 function texto(nodo: Node): string {
   if (nodo.nodeType === Node.TEXT_NODE) return (nodo as Text).data.replaceAll(SITIO, '');
   if (!(nodo instanceof HTMLElement)) return '';
   if (nodo.localName === 'br') return '\n';
   const atomo = ATOMOS.find(([clase]) => nodo.classList.contains(clase));
-  return atomo ? atomo[1](nodo.dataset) : Array.from(nodo.childNodes, texto).join('') + fin(nodo);
+  if (atomo) return atomo[1](nodo.dataset);
+  const dentro = Array.from(nodo.childNodes, texto).join('');
+  return nodo.localName === 'sup' ? enAlto(dentro) : dentro + fin(nodo);
 }
 
 /** Rich text as plain text: formulas as LaTeX between dollar signs, cells parted by tabs. */
