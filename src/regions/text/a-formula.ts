@@ -1,10 +1,10 @@
+import { comaDeLatex } from '../../math/formulas/lectura-llana/coma';
 import { elementoDe } from './kit/atomos';
 import type { TextRegion } from './region';
 
 const LETRAS: [RegExp, string][] = [
   // after a per cent sign the rest of a formula is a comment
-  [/[%#&]/g, '\\$&'],
-  [/:=/g, '\\coloneq '],
+  [/(?<!\\)[%#&]/g, '\\$&'],
   [/\*/g, '\\cdot '],
   // d^2/dx^2 (x^3), as a formula that became a text says it
   [/(?<!\p{L})d(\^\d)?\/d(\p{L}\1)(?=[ (])/gu, '\\frac{d$1}{d$2}'],
@@ -15,10 +15,8 @@ const MARCAS: Record<string, string> = { sup: '^', sub: '_' };
 /** The LaTeX of a text: its formulas as they are, the rest as it would be typed. */
 function latexDe(raiz: Node): string {
   if (raiz instanceof Text) {
-    return LETRAS.reduce(
-      (t, [de, a]) => t.replace(de, a),
-      raiz.data.replace(/[\u200B\u00A0]/g, (c) => (c === '\u00A0' ? ' ' : '')),
-    );
+    const llano = raiz.data.replace(/[\u200B\u00A0]/g, (c) => (c === '\u00A0' ? ' ' : ''));
+    return LETRAS.reduce((t, [de, a]) => t.replace(de, a), comaDeLatex(llano.replaceAll(':=', '\\coloneq ')));
   }
   const el = elementoDe(raiz);
   if (!(el instanceof HTMLElement)) return '';

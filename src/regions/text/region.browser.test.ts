@@ -452,6 +452,7 @@ test.each([
   ['d^2/dt^2 t^3=', '\\frac{d^2}{dt^2} t^3='],
   ['v:=d/t', 'v\\coloneq d/t'],
   ['3·10<sup>8</sup>·x<sub>1</sub>=', '3·10^{8}·x_{1}='],
+  ['1,05^12=', '1{,}05^{12}='],
 ])('the text %s becomes the formula %s', (texto, latex) => {
   aFormula(pon({ html: `<p>${texto}</p>` }));
   expect(doc.serialize().regions[0]).toMatchObject({ type: 'math', latex });
