@@ -1,5 +1,6 @@
 import { volado } from '../../core/comun/texto';
 import { nombreTecleado } from '../../core/escritura';
+import { isBool } from '../../core/evaluador/valores';
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { recuerda } from '../../core/unidades/memo';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/niveles';
@@ -7,6 +8,7 @@ import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { conTextos, sacaTextos } from './lecturas/escrituras/textos';
 import { sinSobrantes } from './lecturas/fronteras/parentesis';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
+import { sinMiles } from './lecturas/otra-lectura';
 import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2, with a □ for what is still missing. What cannot be read stays as LaTeX. */
@@ -118,7 +120,7 @@ const conPunto = (texto: string): string =>
 /** The formula as people read it. */
 export function comoSeEscribe(escrita: string): string {
   const { latex, textos } = sacaTextos(escrita);
-  const llano = conSistema(sinSobrantes(textoLlano(latex)), latex);
+  const llano = conSistema(sinSobrantes(textoLlano(sinMiles(latex))), latex);
   return conTextos(comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(llano))))), textos);
 }
 
@@ -133,8 +135,9 @@ export function conResultado(
     .trim();
   if (!conValor) return texto;
   const resultado = valorEscrito(lastResult?.display?.texto ?? '');
-  // the unit that was asked for stands in the result
-  const pedido = leida && 'unit' in leida && leida.unit ? /\s*=[^=]*$/ : /\s*=\s*$/;
+  // the unit that was asked for stands in the result; who compares has asked for none
+  const conUnidad = leida && 'unit' in leida && leida.unit && !isBool(lastResult?.value);
+  const pedido = conUnidad ? /\s*=[^=]*$/ : /\s*=\s*$/;
   if (resultado) return `${texto.replace(pedido, '')} = ${resultado}`;
   const exacta =
     lastResult?.needsSymbolic && s && !s.pending && s.ok ? comaEnTexto(respuestaLlana(s.dicho ?? s.texto)) : '';

@@ -160,6 +160,11 @@ function sinRotulo(latex: string): string {
 /** β : 4 */
 const TRAS_GRIEGA = new RegExp(String.raw`(?<=\\(?:${[...NOMBRE_GRIEGO.keys()].join('|')})\s*):(?!.*\\to\s*\S)`, 'g');
 
+/** 1.234,5 and 1.234.567 */
+const CON_MILES = /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g;
+const sinPuntos = (n: string): string => n.replaceAll('.', '');
+export const sinMiles = (latex: string): string => latex.replace(CON_MILES, sinPuntos);
+
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
   [PERIODICO, comoFraccion],
@@ -169,11 +174,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
     /^\s*\\left(?:\\lbrace|\\\{)((?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*[=<>](?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*)\\right(?:\\rbrace|\\\}|\.)/,
     '$1',
   ],
-  // 1.234,5 and 1.234.567
-  [
-    /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,
-    (n) => n.replaceAll('.', ''),
-  ],
+  [CON_MILES, sinPuntos],
   // 1,234.5: with both signs there is no doubt about the other way round either
   [/(?<![\d.}])\d{1,3}(?:\{,\}\d{3})+(?=\.\d)/g, (n) => n.replaceAll('{,}', '')],
   // C₅,₂, where the field leaves the subscript at the comma
