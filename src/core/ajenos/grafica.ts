@@ -84,6 +84,8 @@ export interface VistaGrafica {
   auto: boolean;
   /** The program chose the y edges for a curve: they grow when a value of the sheet lifts it out of them. */
   crece?: boolean;
+  /** What a person chose of it; the rest is the program's. Records of before do not say it. */
+  aMano?: readonly ('x0' | 'x1' | 'y0' | 'y1' | 'iguales')[];
   iguales: boolean;
   logx: boolean;
   logy: boolean;

@@ -70,6 +70,25 @@ export function rangoY(series: readonly SerieTrazo[], v: VistaGrafica): [number,
   ];
 }
 
+/** What takes less of a window's width, and of its height, is as good as not there. */
+const ESQUINA = 0.2;
+
+/** Whether a window has the heights of more than a corner of what is drawn. */
+export function seVe(series: readonly SerieTrazo[], v: VistaGrafica): boolean {
+  const orden = alturas(series, v.logy);
+  const vistas = orden.filter((y) => y >= v.y0 && y <= v.y1);
+  if (!vistas.length) return false;
+  return vistas.length >= ESQUINA * orden.length || vistas.at(-1)! - vistas[0]! >= ESQUINA * (v.y1 - v.y0);
+}
+
+/** With equal scales the heights fit no curve: they only move to where it is, when it can't be seen. Null: they stay. */
+export function alturasConEscala(series: readonly SerieTrazo[], v: VistaGrafica): [number, number] | null {
+  const orden = (v.auto || v.crece) && !seVe(series, v) ? alturas(series, v.logy) : [];
+  if (!orden.length) return null;
+  const [medio, mitad] = [cuantil(orden as Float64Array, 0.5), (v.y1 - v.y0) / 2];
+  return [medio - mitad, medio + mitad];
+}
+
 /** A window around everything that is drawn; null when nothing has a place of its own. */
 export function ventanaDeTodo(series: readonly SerieTrazo[], v: VistaGrafica): VistaGrafica | null {
   const xs = series

@@ -432,13 +432,13 @@ test.each([
   expect([g.data.view.x0 <= a, g.data.view.x1 >= b]).toEqual([true, true]);
 });
 
-test('other data leave heights that were typed, and another formula its logarithmic axis', async () => {
+test('other data leave a height that was typed, and are seen; another formula leaves its logarithmic axis', async () => {
   g.quitarTrazo(0);
   g.cambiaTipo(0, 'histograma');
   await enAjustes('y1', '12');
-  const suya = g.data.view;
   escribe({ datos: '70 80 90 65' });
-  expect([suya.y1, g.data.view]).toEqual([12, suya]);
+  const { x0, x1, y1 } = g.data.view;
+  expect([x0 <= 65, x1 >= 90, y1]).toEqual([true, true, 12]);
   g.aplicaLinea('2^x');
   g.commit({ view: { ...g.data.view, logy: true } });
   escribe({ expr: '3^x' });
@@ -507,6 +507,29 @@ test.each([
   await enAjustes('y1', '0.5');
   escribe({ expr });
   expect(g.data.view.y1).toBe(hasta);
+});
+
+test('the next formula finds its window also in a sheet that was opened again', () => {
+  g.quitarTrazo(0);
+  escribe({ expr: 'x^2' });
+  const antes = g.data.view.x1;
+  doc.load(doc.serialize());
+  g = doc.regions.get('g') as PlotRegion;
+  escribe({ expr: 'sin(x)' });
+  expect([antes, g.data.view.x1]).toEqual([4, 6]);
+});
+
+test('a lower edge that was typed holds, and lets the upper one follow the curve', async () => {
+  await enAjustes('y0', '0');
+  escribe({ expr: '20x - 5x^2' });
+  expect([g.vista.y0, g.vista.y1 > 20]).toEqual([0, true]);
+});
+
+test('equal scales show a line that runs above their window', () => {
+  g.commit({ view: { ...g.data.view, iguales: true, aMano: ['iguales'] } });
+  escribe({ expr: '0,5x + 12' });
+  doc.recompute();
+  expect([g.vista.iguales, g.vista.y0 < 12, g.vista.y1 > 12]).toEqual([true, true, true]);
 });
 
 test('a plot that was zoomed goes back to the heights of its curve', async () => {

@@ -17,6 +17,7 @@ import { contenido } from './contenido';
 import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
+import { alturasConEscala } from './encuadra';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
 import {
   dominio,
@@ -37,6 +38,7 @@ import { objetosDe, rejillaPolar } from './pinta/objetos';
 import { validateData } from './registro';
 import { Alturas, Lados, ventanaQueCrece } from './sostiene';
 import type { DatosPlot, Lugar } from './tipos';
+import { conBordes, ventanaTras } from './ventana';
 
 const [ANCHO, ALTO] = [460, 320];
 /** A plot that took longer than this to sample does not follow the pointer, but comes after it. */
@@ -51,6 +53,12 @@ interface Muestreado {
 
 const mismos = (a: Ventana, b: Ventana): boolean =>
   (['x0', 'x1', 'y0', 'y1'] as const).every((k) => Math.abs(a[k] - b[k]) <= 1e-9 * Math.abs(b.x1 - b.x0 + b.y1 - b.y0));
+
+/** The window with other edges, where a person chose none; null when that is the same one. */
+function conOtros(v: VistaGrafica, otros: Partial<Ventana> | null): VistaGrafica | null {
+  const nueva = otros && conBordes(v, otros);
+  return nueva && !mismos(v, nueva) ? nueva : null;
+}
 
 /** A plot of the sheet: any mix of nineteen kinds of curve, drawn again whenever a name that they read changes. */
 export class PlotRegion extends BaseRegion<DatosPlot> {
@@ -69,8 +77,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   private puesta: Ventana | null = null;
   /** The window that the record took from the plane. */
   private propia: VistaGrafica | null = null;
-  /** The window whose heights somebody chose in the card. */
-  fijada: VistaGrafica | null = null;
+  /** The one to which the plane goes back. */
+  private casa: VistaGrafica;
   /** The curves as they are drawn. */
   private dibujados: readonly TrazoGrafica[] = [];
   private rapida = true;
@@ -94,6 +102,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.w ||= ANCHO;
     this.h ||= ALTO;
     this.vista = { ...this.data.view };
+    this.casa = this.vista;
     this.escala = escalaDe([], this.vista);
   }
 
@@ -130,23 +139,31 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     }
     let { vista } = this;
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
-    const mayor = vista.crece && !fija && !enMano ? ventanaQueCrece(traces, series, lugar, vista, view) : null;
+    const crece = vista.crece && !fija && !enMano;
+    const mayor = conOtros(vista, crece ? ventanaQueCrece(traces, series, lugar, vista, view) : null);
     if (mayor) {
       vista = mayor;
       series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
     }
-    const lados = fija || enMano || vista.iguales ? null : this.lados.para(traces, series, vista, view, lugar);
-    if (lados) {
-      vista = { ...vista, ...lados };
+    const sinLados = fija || enMano || vista.iguales;
+    const lados = conOtros(vista, sinLados ? null : this.lados.para(traces, series, vista, view, lugar));
+    if (lados && (lados.x0 !== vista.x0 || lados.x1 !== vista.x1)) {
+      vista = lados;
       this.alturas.olvida();
       series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
     }
     const suyas = [traces, view, ...this.reglas(lugar)];
     const tecleado = campoDeTexto(document.activeElement) !== null;
-    const rango = vista.iguales || fija || enMano ? null : this.alturas.para(traces, series, vista, suyas, tecleado);
-    if (rango && !mismos(vista, { ...vista, y0: rango[0], y1: rango[1] })) {
+    const rango =
+      fija || enMano
+        ? null
+        : vista.iguales
+          ? alturasConEscala(series, vista)
+          : this.alturas.para(traces, series, vista, suyas, tecleado);
+    const alta = conOtros(vista, rango && { y0: rango[0], y1: rango[1] });
+    if (alta) {
       const antes = vista;
-      vista = { ...vista, y0: rango[0], y1: rango[1] };
+      vista = alta;
       // marks and lines across the window hang on its heights
       const hechas = siguenValiendo(traces, series, antes, vista);
       series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec, hechas));
@@ -338,6 +355,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     if (!plot) return;
     const v = aPlano(this.escala, vista);
     plot.muestra(v, { entera: true, ...(casa && { casa, iguales: vista.iguales }) });
+    if (casa) this.casa = vista;
     this.puesta = plot.getView();
     if (!mismos(v, this.puesta)) this.sigue();
   }
@@ -411,16 +429,14 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
 
   /** The user moved, zoomed, fitted or reset the plane: its window is the user's now. */
   private alCambiarVista(v: Ventana, extra: ExtraVista): void {
-    const { auto, crece } = this.data.view;
     this.plot?.muestra(v, { entera: true });
     this.puesta = v;
-    this.vista = {
-      ...this.vista,
-      ...dePlano(this.escala, v),
-      auto: extra.reset === true && auto,
-      crece: (extra.reset === true && crece) || undefined,
-      iguales: extra.iguales ?? this.vista.iguales,
-    };
+    this.vista = ventanaTras(this.vista, this.ahora.traces[0]!.tipo, {
+      que: 'mueve',
+      a: dePlano(this.escala, v),
+      iguales: extra.iguales,
+      casa: extra.reset ? { ...this.data.view, aMano: this.casa.aMano } : null,
+    });
     this.alturas.olvida();
     this.remuestrea();
     this.propia = this.vista;

@@ -7,6 +7,7 @@ import { DE_DATOS, trazo } from '../../math/curvas/plot-comando/trazo';
 import { nombreGuardado } from '../../math/formulas/lectura-llana';
 import { ejemploDe, plantillaDe } from './ejemplos';
 import type { DatosPlot, Marcador, OpcionesPlot } from './tipos';
+import { MANDOS } from './ventana';
 
 /** Far more than a class draws in one plot; thousands would stop the page. */
 const MAX_TRAZOS = 100;
@@ -21,6 +22,7 @@ export const VISTA: VistaGrafica = {
   iguales: false,
   logx: false,
   logy: false,
+  aMano: [],
 };
 
 const OPCIONES: OpcionesPlot = {
@@ -147,6 +149,7 @@ function saneaVista(v: unknown, de: VistaGrafica = VISTA): VistaGrafica {
     logx: si('logx'),
     logy: si('logy'),
     ...(v.crece === true && { crece: true }),
+    ...(Array.isArray(v.aMano) && { aMano: MANDOS.filter((k) => (v.aMano as unknown[]).includes(k)) }),
   };
 }
 

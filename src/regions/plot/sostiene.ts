@@ -8,6 +8,7 @@ import { Obra } from './muestrea/obra';
 import { nuevoGasto } from './muestrea/sonda';
 import { VISTA } from './registro';
 import type { Lugar } from './tipos';
+import { conBordes } from './ventana';
 
 /** Curves whose every point has a height of its own, and no arm that runs out of the window. */
 const ENTERAS: ReadonlySet<string> = new Set([...DE_DATOS, 'distribucion', 'hline']);
@@ -93,6 +94,8 @@ function sostenido(
   const puntos = series
     .flatMap((s, i) => cimas(traces[i]!, s, b - a))
     .map((y) => (v.logy ? Math.log10(y) : y))
+    // a top beyond an edge that a person chose stands at that edge
+    .map((y) => (v.aMano?.includes('y0') && y < a ? a : v.aMano?.includes('y1') && y > b ? b : y))
     // beside a pole a curve turns far from all that is looked at
     .filter((y) => y >= a && y <= b);
   const ahora: Rango = [v.y0, v.y1];
@@ -153,8 +156,9 @@ export function ventanaQueCrece(
 ): VistaGrafica | null {
   if (v.auto) return ladosConDatos(traces, series, v, casa);
   if (traces.some((t) => t.tipo === 'fx')) return null;
-  const n = ventanaDeConicas(traces, lugar, { ...v, iguales: true }) ?? ventanaDeCurvas(traces, series, v);
-  if (!n) return null;
+  const suya = ventanaDeConicas(traces, lugar, { ...v, iguales: true }) ?? ventanaDeCurvas(traces, series, v);
+  if (!suya) return null;
+  const n = conBordes(v, suya);
   const [x0, x1, y0, y1] = [Math.min(v.x0, n.x0), Math.max(v.x1, n.x1), Math.min(v.y0, n.y0), Math.max(v.y1, n.y1)];
   if (x0 === v.x0 && x1 === v.x1 && y0 === v.y0 && y1 === v.y1) return null;
   const [dx, dy] = [x1 - x0, y1 - y0].map((lado) => (DE_MAS / 2) * lado) as [number, number];
@@ -255,8 +259,12 @@ export class Alturas {
     de: readonly unknown[],
     tecleado: boolean,
   ): Rango | null {
-    const rango = v.auto || v.crece ? rangoY(series, v) : null;
-    if (!rango) return null;
+    const suyo = v.auto || v.crece ? rangoY(series, v) : null;
+    if (!suyo) return null;
+    // beyond an edge that a person chose nothing has to be seen
+    const y0 = v.aMano?.includes('y0') ? Math.max(suyo[0], v.y0) : suyo[0];
+    const y1 = v.aMano?.includes('y1') ? Math.min(suyo[1], v.y1) : suyo[1];
+    const rango: Rango = y1 > y0 ? [y0, y1] : suyo;
     const hay = series.flatMap((s, i) => (s.formas.length ? [i] : []));
     const misma = de.length === this.de.length && de.every((x, i) => x === this.de[i]);
     const perdida = tecleado && VECES * (rango[1] - rango[0]) < v.y1 - v.y0;

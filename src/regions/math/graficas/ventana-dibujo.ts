@@ -74,7 +74,7 @@ export function graficaDeFormula(d: Dibujo, r: MathRegion): EspecGrafica {
   const { view, ...suyas } = encuadre(d, r);
   return {
     traces: [{ ...d.trazo, ...suyas, de: { id: r.id, expr: d.trazo.expr } }],
-    view,
+    view: view && { ...view, aMano: [] },
     titulo: '',
     pie: 'Dibujar esta fórmula en una gráfica',
     ejes: { xlab: nombreTecleado(d.trazo.variable), ylab: nombreTecleado(d.y) },

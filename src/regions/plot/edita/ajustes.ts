@@ -6,7 +6,8 @@ import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { boton } from '../../base/piezas';
 import { cuentaY } from '../pinta/escala';
 import type { PlotRegion } from '../region';
-import type { DatosPlot, OpcionesPlot } from '../tipos';
+import type { OpcionesPlot } from '../tipos';
+import { ventanaTras } from '../ventana';
 import { entrada, marca, medidas, menu, rotulado } from './campos';
 
 const EJES = [
@@ -27,25 +28,11 @@ const titulo = (r: PlotRegion, clave: 'titulo' | 'xlab' | 'ylab', etiqueta: stri
     }),
   );
 
-/** What a change of the window brings along, so that it always has some room. */
-function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosPlot> {
-  const v = { ...r.vista, ...cambios };
-  if ('y0' in cambios || 'y1' in cambios || 'auto' in cambios) delete v.crece;
-  // data would widen a range that was typed; heights chosen by themselves need no leave to grow
-  if (v.auto && ('x0' in cambios || 'x1' in cambios)) delete v.crece;
-  if (('y0' in cambios || 'y1' in cambios) && !('auto' in cambios)) v.auto = false;
-  if (cambios.logx && !(v.x0 > -8 && v.x1 < 8 && v.x1 > v.x0)) [v.x0, v.x1] = [-1, 2];
-  if (cambios.logy) v.auto = true;
-  if (!(v.x1 > v.x0)) v.x1 = v.x0 + 1;
-  if (!(v.y1 > v.y0)) v.y1 = v.y0 + (v.logy ? 1 : cuentaY(r.series, v).factor);
-  return { view: v };
-}
-
-/** Another window by hand. Heights that were typed, or are to hold, no other formula changes. */
+/** Another window by hand. */
 function cambiaVista(r: PlotRegion, cambios: Partial<VistaGrafica>): void {
-  r.commit(conVista(r, cambios), 'Vista de la gráfica');
-  const { view } = r.data;
-  r.fijada = view.auto || view.crece ? null : view;
+  const alto = r.vista.logy ? 1 : cuentaY(r.series, r.vista).factor;
+  const view = ventanaTras(r.vista, r.ahora.traces[0]!.tipo, { que: 'ajusta', cambios, alto });
+  r.commit({ view }, 'Vista de la gráfica');
 }
 
 type Borde = 'x0' | 'x1' | 'y0' | 'y1';

@@ -12,7 +12,7 @@ import { type UnidadDicha, unidadPorSuValor, valoresEnUso } from '../../../math/
 import { variableSugerida } from '../../../math/formulas/variable-sugerida';
 import { ventanaDeConicas } from '../conicas';
 import { type Ejemplo, ejemploDe, plantillaDe } from '../ejemplos';
-import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
+import { rangoY, seVe, ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
 import { dominio, muestrea, paraVariable, puedeCorrer } from '../muestrea';
 import { localesDe, nodoDe, SOBRE_X } from '../muestrea/lee';
@@ -21,6 +21,7 @@ import { sondaDe } from '../pinta/marcador';
 import type { PlotRegion } from '../region';
 import { conEjemplo, conOtroContenido, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
 import type { DatosPlot, Lugar, Marcador } from '../tipos';
+import { ventanaTras } from '../ventana';
 import { conTrazo } from './campos';
 
 const SEPARA = 1e-6;
@@ -105,7 +106,7 @@ export class Cambios {
     const { view, opts } = this.r.ahora;
     const polar = e?.polar ?? (solo ? false : opts.polar);
     if (!e || !solo) return { opts: { ...opts, polar } };
-    return { opts: { ...opts, polar }, view: { ...view, ...vistaDeEjemplo(e), auto: false } };
+    return { opts: { ...opts, polar }, view: { ...view, ...vistaDeEjemplo(e), auto: false, aMano: undefined } };
   }
 
   agrega(tipo: string): void {
@@ -212,7 +213,7 @@ export class Cambios {
     const f = primera && sondaDe(primera, r.lugar());
     if (!f) return;
     const caja = ventanaCon(f, unidad, r);
-    r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false, crece: true } }, rotulo);
+    r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false, crece: true, aMano: [] } }, rotulo);
     // the button that was pressed is gone
     r.el?.focus({ preventScroll: true });
   }
@@ -236,9 +237,6 @@ export class Cambios {
     return view.auto && !traces.some((t) => DE_DATOS.has(t.tipo)) ? view : { ...view, crece: true };
   }
 
-  /** The window that the program chose last: only that one follows what is typed. */
-  private elegida: VistaGrafica | null = null;
-
   /** What was written, and the window for it where nobody has chosen one. */
   enSuVentana(traces: TrazoGrafica[]): Partial<DatosPlot> {
     const view = this.sigueFormula(traces);
@@ -248,8 +246,8 @@ export class Cambios {
   private seVe(t: TrazoGrafica, v: VistaGrafica): boolean {
     // other kinds keep the window that somebody chose
     if (t.tipo !== 'fx') return true;
-    const { error, ys } = muestrea([t], v, this.r.lugar())[0]!;
-    return !!error || !ys || ys.some((y) => y >= v.y0 && y <= v.y1);
+    const series = muestrea([t], v, this.r.lugar());
+    return !!series[0]!.error || seVe(series, v);
   }
 
   /** Another formula, or other data, in a plot whose window nobody has touched. */
@@ -262,21 +260,20 @@ export class Cambios {
     const cerrado = t.t0 !== null && t.t1 !== null;
     const claves = [...SITUAN, ...(cerrado ? (['t0', 't1'] as const) : [])];
     if (claves.every((k) => mismosDatos(t[k], antes[0]![k]))) return null;
-    const ejemplo = ejemploDe(t.tipo);
-    const propias = [ejemploDe('fx'), ejemplo].map((e) => e && vistaDeEjemplo(e));
-    const lados = view.auto || view.crece ? (['x0', 'x1'] as const) : (['x0', 'x1', 'y0', 'y1'] as const);
-    const casa = (estos: readonly (keyof Ventana)[]) =>
-      [...propias, this.elegida].find((v) => v && estos.every((k) => v[k] === view[k]));
-    const suya = mismosDatos(view, this.r.fijada) ? undefined : casa(lados);
-    // heights that somebody chose give way to a function that they would not show
-    const era = suya ?? (this.seVe(t, view) ? undefined : casa(['x0', 'x1']));
-    if (!era || view.logx || view.logy) return null;
-    const { error } = muestrea(traces, VISTA, this.r.lugar())[0]!;
-    if (error && t.tipo !== 'fx') return null;
-    const nueva = error ? (this.ventana(traces) ?? VISTA) : this.encuadre(traces);
-    const deClase = nueva.iguales || (era.iguales && ejemplo?.iguales === true);
-    this.elegida = { ...nueva, iguales: view.iguales === era.iguales ? deClase : view.iguales };
-    return this.elegida;
+    const suya = (): VistaGrafica | null => {
+      const { error } = muestrea(traces, VISTA, this.r.lugar())[0]!;
+      if (error) return t.tipo === 'fx' ? (this.ventana(traces) ?? VISTA) : null;
+      const nueva = this.encuadre(traces);
+      return { ...nueva, iguales: nueva.iguales || (view.iguales && ejemploDe(t.tipo)?.iguales === true) };
+    };
+    const alturas = (v: VistaGrafica) => rangoY(muestrea(traces, v, this.r.lugar()), v);
+    const nueva = ventanaTras(view, t.tipo, {
+      que: 'escribe',
+      suya,
+      alturas: t.tipo === 'fx' ? alturas : null,
+      seVe: (v) => this.seVe(t, v),
+    });
+    return nueva === view ? null : nueva;
   }
 
   /** The whole plot from one typed line; `vestidas`: its curves take the look of those that were there. */
@@ -292,7 +289,6 @@ export class Cambios {
     const series = muestrea(escritos, base, lugar);
     const traces = escritos.map((t, i) => conSuUnidad(t, series[i]!, nombre, lugar));
     const view = this.encuadre(traces);
-    this.elegida = view;
     const { opts } = this.r.ahora;
     const polar = traces.some((t) => t.tipo === 'polar');
     const ylab = !opts.ylab || esNombreDeValor(opts.ylab) ? (nombre ?? '') : opts.ylab;
