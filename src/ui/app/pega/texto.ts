@@ -74,12 +74,18 @@ function parrafo(texto: string): string {
 const comoLatex = (texto: string): string =>
   comaDeLatex(texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq '));
 
+const esPalabra = (t: string): boolean => !isUnit(t) && !BUILTIN_FUNCTIONS.has(t) && !ALIAS.has(t);
+
 /** «Calcula la velocidad en m/s»: words in a row that are no units nor functions. */
 function llevaFrase(texto: string): boolean {
   const llano = texto.replace(/\\text\s*\{[^{}]*\}|\\[a-zA-Z]+/g, ' . ');
-  return [...llano.matchAll(/(?<!\p{L})\p{L}{2,}(?=\s+(\p{L}{2,}))/gu)].some((m) =>
-    [m[0], m[1]!].every((palabra) => !isUnit(palabra) && !BUILTIN_FUNCTIONS.has(palabra) && !ALIAS.has(palabra)),
-  );
+  return [...llano.matchAll(/(?<!\p{L})\p{L}{2,}(?=\s+(\p{L}{2,}))/gu)].some((m) => [m[0], m[1]!].every(esPalabra));
+}
+
+/** «Calcula 2^(n+1)», «Nota: 10^-3»: a word before the first number, which asks for no value. */
+function mandaAlgo(texto: string): boolean {
+  const palabra = /^\s*(\p{L}{2,}):?\s+\d[^=]*$/u.exec(texto)?.[1];
+  return !!palabra && esPalabra(palabra);
 }
 
 /** Words that a formula would only run together. */
@@ -95,7 +101,7 @@ const llama = (texto: string, nombre: string): boolean =>
 
 export function esFormula(texto: string): boolean {
   const parece = PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
-  if (!parece || LLEVA_URL.test(texto) || llevaFrase(comillasATexto(texto))) return false;
+  if (!parece || LLEVA_URL.test(texto) || llevaFrase(comillasATexto(texto)) || mandaAlgo(texto)) return false;
   return leeFormula(comoLatex(texto.trim()), (nombre) => llama(texto, nombre)).error === null;
 }
 
