@@ -137,6 +137,19 @@ describe('an endless calculation', () => {
     expect(lineas[0]!.vivo).toBe(false);
   });
 
+  test('that has heard, and lets go late, keeps its engine', async () => {
+    const senal = new SharedArrayBuffer(1);
+    const { calculo, lineas } = arma(CON_ETERNA, senal);
+    const eterna = calculo.calcula(tarea('eterna'));
+    await vi.advanceTimersByTimeAsync(TIEMPO_CALCULO + 10);
+    new Uint8Array(senal)[0] = 0;
+    await vi.advanceTimersByTimeAsync(4000);
+    expect([lineas[0]!.vivo, new Uint8Array(senal)[0]]).toEqual([true, 2]);
+    lineas[0]!.envia({ id: lineas[0]!.pedidos.at(-1)!.id, ok: false, msg: 'KeyboardInterrupt' });
+    expect(await pasa(eterna, 4000)).toMatchObject({ error: 'Se canceló: el cálculo tardó más de 45 s.' });
+    expect(lineas[0]!.vivo).toBe(true);
+  });
+
   test('whose answer was there already takes no engine with it when nobody waits any more', async () => {
     const { calculo, lineas } = arma(ECO);
     let sigue = true;

@@ -175,10 +175,14 @@ export class Motor {
       if (canal) this.reinicia(motivo);
       return;
     }
-    setTimeout(() => {
+    const mira = (otraVez: boolean): void => {
       // Still the same request, whoever else wants it stopped: Python does not listen inside one long operation.
-      if (this.canal === canal && this.pedidas === pedidas && canal?.ocupado) this.reinicia(motivo);
-    }, TIEMPO_SOLTAR);
+      if (this.canal !== canal || this.pedidas !== pedidas || !canal?.ocupado) return;
+      // One that has heard, and has emptied the byte, is told once more: on a busy machine it takes its time to let go.
+      if (otraVez && this.senal?.[0] === 0 && this.interrumpe(motivo)) setTimeout(mira, TIEMPO_SOLTAR, false);
+      else this.reinicia(motivo);
+    };
+    setTimeout(mira, TIEMPO_SOLTAR, true);
   }
 
   /** One start. What hangs in it is given up when nothing has been heard of it for so long. */
