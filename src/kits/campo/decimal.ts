@@ -258,7 +258,7 @@ export function separaValor(mf: Campo, tecla: string): void {
   if (!modelo || coma?.value !== ',' || !trasBlanco(mf) || !esLista(coma.parent)) return;
   const pegada = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find(esPegada);
   for (let a = pegada(); a; a = pegada()) cambia(mf, modelo, a, '{,}');
-  if (/[\d\-−]/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+  if (/[\d+\-−]/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** «max(2, 1,5»: a blank parts the values of this list. */
