@@ -120,6 +120,9 @@ def _con_parametro(pares, incognitas, pasos):
         return None
     A, b = lineal
     completa = A.row_join(b)
+    # T·cos u = 20, T·sen u = 15: an angle is no parameter, and has values without end
+    if not all(c.is_rational_function() for c in completa):
+        return None
     if completa.rank() == A.rank():
         return resuelve_lineal(A, b, incognitas, pasos)
     m, valores = casos_de_parametro([menores_comunes(completa, completa.rank())])

@@ -27,6 +27,7 @@ conMotor('systems with more letters than were asked for', () => {
     ['x + y = 1; x + y = m; m*x + y = 1', 'x y', 'x = 1 - y, y libre, m = 1'],
     ['x + y = 3; m*x + y = 5; x + m*y = 4', 'x y', 'x = 2, y = 1, m = 2'],
     ['x + y = 1; m*x + y = 2; x + m*y = m', 'x y', 'sin solución'],
+    ['T*cos(u) = 20; T*sin(u) = F; F = 15', 'T F', 'T = -25, F = 15; T = 25, F = 15'],
     // E is no base of logarithms here
     ['E_ = m*c**2; m = 2', 'E_', 'E = 2*c**2'],
     ['E_*t = m; m = 6; v = E_', 't', 't = 6/v'],
