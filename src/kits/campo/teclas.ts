@@ -16,8 +16,8 @@ import {
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
-  abreDelTodo,
   abreEnBarras,
+  abreTrasDecimal,
   cierraConPuntoYComa,
   cierraDecimal,
   cierraDecimalDudoso,
@@ -270,7 +270,6 @@ const TRAS_CARGA = /[*·×/=)]/;
 
 /** Where the caret goes, and what that takes along. */
 export const LUGAR: Regla[] = [
-  [/\D/, abreDelTodo],
   [TODAS, acotaPalabra],
   [TRAS_CARGA, alzaCarga],
   [TODAS, revisaIndice],
@@ -322,6 +321,7 @@ const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '"': (mf) => escribePulgadas(mf) || escribeArgumento(mf),
   '“': escribeArgumento,
   '«': escribeArgumento,
+  '(': abreTrasDecimal,
   '=': pasaIgual,
   '^': enLimiteVacio,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
