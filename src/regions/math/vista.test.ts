@@ -179,6 +179,12 @@ test.each([
   ['C_5^2=', 'is-pendiente', 'para contar grupos se escribe C(5, 2)'],
   [r`P\left(2,3\right)`, 'is-pendiente', 'un vector o un punto va entre corchetes'],
   [r`v=\left(-1,2\right)`, 'is-pendiente', 'un vector o un punto va entre corchetes'],
+  [r`\left(1,2\right)+\left(3,4\right)=`, 'is-pendiente', 'un vector o un punto va entre corchetes'],
+  [
+    r`2\cdot\left\lbrack\left\lbrack1,2\right\rbrack+\left(0,4\right)\right\rbrack=`,
+    'is-pendiente',
+    'un vector o un punto va',
+  ],
   ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
   ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
   [r`redondea\left(3,14159,2\right)=`, 'is-pendiente', '«3,14159» son aquí dos números'],

@@ -78,9 +78,12 @@ function conInversa(s: Sentencia, latex: string, lee: Lee): Sentencia {
     : s;
 }
 
-/** A glued comma in parentheses with a sign beside them, among numbers: nothing is parted there, nor in the brackets around. */
+/**
+ * A glued comma in parentheses with a sign beside them, among numbers: nothing is parted there, nor in the brackets around.
+ * But (3,4) and [1,2] may be vectors; (0,4), (1,05) and (-1,5) are none.
+ */
 const AGRUPA =
-  /^(?!.*(?:;|,\\|(?<!\\[a-z]*)[a-z])).*(?:[+\-\dts{]\\left\([^()]*\d,\d|\d,\d[^()]*\\right\)(?:[+\-^:]|\\[ct]))/i;
+  /^(?!.*(?:;|,\\|(?<!\\[a-z]*)[a-z]|\\left(?:\\l\w+-?|\((?!0|\d+,0))\d+,\d+\\right)).*(?:[+\-\dts{]\\left\([^()]*\d,\d|\d,\d[^()]*\\right\)(?:[+\-^:]|\\[ct]))/i;
 
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
