@@ -177,6 +177,7 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['a_0t:=3', r`a_{0t}\coloneq3`],
     ['log_2x', r`\log_2x`],
     ['log_2.5(8)', r`\log_{2.5}\left(8\right)`],
+    ['log_12.5(8)', r`\log_{12.5}\left(8\right)`],
     // a letter behind a word of the sheet says which one it is; before it, it multiplies
     ['cuotas=5', 'cuotas=5'],
     ['2+cuotas/3=', r`2+\frac{cuotas}{3}=`],

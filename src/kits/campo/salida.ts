@@ -79,7 +79,7 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
 /** «log_1/2», «log_0,5» and «z_α/2»: no base is 1, and nobody halves a critical value. */
 const sigueIndice = ({ command, leftSibling }: Atomo, escrito: string, tecla: string): boolean =>
   command === '\\log'
-    ? (tecla === '/' && escrito === '1') || (/[,.]/.test(tecla) && /^\d$/.test(escrito))
+    ? (tecla === '/' && escrito === '1') || (/[,.]/.test(tecla) && /^\d+$/.test(escrito))
     : tecla === '/' && escrito === 'α' && /^[zt]$/i.test(leftSibling?.value ?? '');
 
 const texto = (atomos: Atomo[]): string =>
