@@ -52,7 +52,7 @@ const enLog = (antes: string, despues: string): boolean =>
   /(?:^|[^\d.])0$/.test(antes) ||
   /\(\s*1$/.test(antes) ||
   TRAS_DECIMAL.test(antes) ||
-  (ENTERO.test(antes) && /^,\d+\s*[\p{L}*·×/+\-−^]/u.test(despues));
+  (ENTERO.test(antes) && /^,\d+\s*[\p{L}*·×/+\-−^(]/u.test(despues));
 
 /** Nobody types a base with three figures, or 0, either. */
 const noEsBase = (antes: string, despues: string): boolean => /\(\d+$/.test(antes) && /^,(?:0|\d{3})/.test(despues);

@@ -1,6 +1,7 @@
-import { esComaDecimal as esDecimalEn, lugarEn, multiplica } from '../coma-decimal';
+import { esComaDecimal as esDecimalEn, lugarEn, multiplica, tomaDatos } from '../coma-decimal';
 import { anotaEspacio, GRIEGA, trasBlanco } from './atajos';
-import { esCifra, esDecimal, esHueco, esMasOMenos, esProducto } from './atomos';
+import { esCifra, esDecimal, esHueco, esMasOMenos, esMenos, esProducto } from './atomos';
+import { esCantidad, finalDe } from './cantidad';
 import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { GRANDE } from './operadores';
@@ -14,22 +15,34 @@ import { latexDe, reemplaza } from './trozos';
 export function esComaDecimal(atomo: Atomo): boolean {
   if (sumaCero(atomo)) return true;
   let agrupada = false;
+  let enPunto = false;
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     // nothing in a cell or under a root is a list: «log(sqrt(K·0,1))»
     if (p.type === 'array' || p.type === 'surd') return true;
-    // «log_0,5»
-    if (a.parentBranch === 'subscript') return p.command === '\\log';
+    // «log_0,5», «∫_1,5/2»; but «lim_(x,y)→(0,0)»
+    if (a.parentBranch === 'subscript')
+      return p.command === '\\log' || (!agrupada && /^\\(?:o?int|lim)$/.test(p.command ?? ''));
     // «log(x^0,5)»: nobody raises to 0; «log(10^-3,5)»: nor takes a power of ten to another base
     if (a.parentBranch === 'superscript' && (esCero(a.siblings) || esDiezEnLog(p))) return true;
     if (p.type === 'genfrac' && a.parentBranch === 'below' && denominadorDecimal(p)) return true;
     if (p.type !== 'leftright') continue;
     if (p.leftDelim === '(' && tomaUno(p.leftSibling)) return true;
     // «log((2,5+1)·3)»
-    if (!esParentesisSimple(p)) return agrupada && tomaNumeros(p.leftSibling);
+    if (!esParentesisSimple(p)) return (agrupada && tomaNumeros(p.leftSibling)) || (!enPunto && yaSeparada(a));
     agrupada ||= p.leftDelim === '(';
+    enPunto ||= esPrimeraCoordenada(p, a);
   }
   return true;
 }
+
+/** What stands before the atom; the blank behind a comma is none of it. */
+const trasHueco = ({ leftSibling: a }: Atomo): Atomo | undefined =>
+  esHueco(a) && a!.leftSibling?.value === ',' ? a!.leftSibling : a;
+
+/** «d((1,2); (3,4))»: parentheses that are a whole value of a list, with one number before the atom. */
+const esPrimeraCoordenada = (par: Atomo, hasta: Atomo): boolean =>
+  /^(?:first|mpunct)$/.test(trasHueco(par)?.type ?? 'first') &&
+  par.branch('body')!.every((a, i, todos) => i === 0 || i >= todos.indexOf(hasta) || esCifra(a) || esMenos(a));
 
 /** «C(1+0,05)»: nobody adds 0. */
 function sumaCero({ leftSibling: cero }: Atomo): boolean {
@@ -91,7 +104,7 @@ function esFactor(antes: Atomo): boolean {
 export function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim === '|') return true;
   if (par.leftDelim !== '(') return false;
-  const antes = par.leftSibling;
+  const antes = trasHueco(par);
   if (!antes || antes.type === 'first' || antes.command === '\\coloneq') return true;
   if (tomaUno(antes) || GRANDE.test(antes.command ?? '') || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type))
     return true;
@@ -182,6 +195,13 @@ export function antesDeCifras(atomo?: Atomo): Atomo | undefined {
   return a;
 }
 
+/** «6.3» before «,7»: it has its decimal sign. But «1.250,5» has thousands. */
+export function tieneDecimal(cifra: Atomo): boolean {
+  const signo = antesDeCifras(cifra);
+  const [, , ...mas] = signo?.siblings.slice(signo.siblings.indexOf(signo), cifra.siblings.indexOf(cifra) + 1) ?? [];
+  return signo?.value === '.' && mas.length !== 2;
+}
+
 /** A sign as plain texts write it; «?» stands for all that is none. */
 function signoDe(a: Atomo): string {
   if (esDecimal(a)) return '.';
@@ -256,9 +276,9 @@ export function separaValor(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
   if (!modelo || coma?.value !== ',' || !trasBlanco(mf) || !esLista(coma.parent)) return;
-  const pegada = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find(esPegada);
-  for (let a = pegada(); a; a = pegada()) cambia(mf, modelo, a, '{,}');
-  if (/[\d+\-−]/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+  cierraAnteriores(mf, modelo);
+  const deDatos = /\p{L}/u.test(tecla) && tomaDatos(tomaHasta(coma.parent.leftSibling));
+  if (deDatos || /[\d+\-−(√]/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** «max(2, 1,5»: a blank parts the values of this list. */
@@ -268,12 +288,55 @@ const conBlancos = (coma: Atomo): boolean =>
 /** «{1,21;», «max(1; 2,5/2»: but in a matrix, a semicolon parts all values or none. */
 const sinFilas = ({ parent }: Atomo): boolean => /^(?:\(|\{|\\lbrace|\\\{)$/.test(parent?.leftDelim ?? '');
 
+/** Whether blanks or semicolons part the values of the list in which the atom stands: its other commas are decimal. */
+const yaSeparada = (atomo: Atomo): boolean =>
+  conBlancos(atomo) || (sinFilas(atomo) && atomo.siblings.some((a) => a.value === ';'));
+
+/** The last digit below a stroke or in an exponent, when the comma behind it has ended them: «8/1,6», «2^1,5». */
+function cifraDentro(coma: Atomo): Atomo | undefined {
+  let a = coma.leftSibling;
+  while (a?.type === 'genfrac' || a?.type === 'subsup')
+    a = a.branch(a.type === 'genfrac' ? 'below' : 'superscript')?.at(-1);
+  return esCifra(a) && a.parent !== coma.parent && !tieneDecimal(a) ? a : undefined;
+}
+
+/** A comma between two numbers of which one has gone into a fraction or an exponent. */
+function esPartida(a: Atomo): boolean {
+  const sigue = a.rightSibling;
+  const conRaya = esCifra(a.leftSibling) && sigue?.type === 'genfrac' && esCifra(sigue.branch('above')![1]);
+  if (a.value !== ',' || !(conRaya || (esCifra(sigue) && cifraDentro(a)))) return false;
+  const [texto, donde] = [enTexto(a.siblings), a.siblings.indexOf(a)];
+  return esDecimalEn(texto.slice(0, donde), texto.slice(donde), 'holgado');
+}
+
+/** The digits behind the comma go where those before it are, with the unit of «8 m/1,6 s». */
+function vuelveDentro(mf: Campo, modelo: Nucleo['model'], coma: Atomo): void {
+  const dentro = cifraDentro(coma)!;
+  const arriba = dentro.parent!.type === 'genfrac' ? latexDe(modelo, dentro.parent!.branch('above')!) : '';
+  const sigue = esCantidad(finalDe(arriba)) ? (a: Atomo): boolean => !/^m(?:bin|rel|punct)$/.test(a.type) : esCifra;
+  let ultimo = coma.rightSibling!;
+  while (ultimo.rightSibling && sigue(ultimo.rightSibling)) ultimo = ultimo.rightSibling;
+  const hastaElFinal = mf.lastOffset - mf.position;
+  const cola = modelo.getValue([modelo.offsetOf(coma), modelo.offsetOf(ultimo)], 'latex');
+  reemplaza(mf, modelo.offsetOf(coma.leftSibling!), modelo.offsetOf(ultimo), '');
+  reemplaza(mf, modelo.offsetOf(dentro), modelo.offsetOf(dentro), `{,}${cola}`);
+  mf.position = mf.lastOffset - hastaElFinal;
+}
+
+/** What follows tells that semicolons or blanks part the values: the commas typed before it were decimal. */
+function cierraAnteriores(mf: Campo, modelo: Nucleo['model']): void {
+  const dudosa = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find((a) => esPegada(a) || esPartida(a));
+  for (let a = dudosa(); a; a = dudosa()) {
+    if (esPegada(a)) cambia(mf, modelo, a, '{,}');
+    else if (a.rightSibling!.type === 'genfrac') subeNumero(mf, modelo, a);
+    else vuelveDentro(mf, modelo, a);
+  }
+}
+
 /** Before the semicolon of «{1,21; 4,95}»: the commas in front of it were decimal. */
 export function cierraConPuntoYComa(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !sinFilas(modelo.at(mf.position))) return;
-  const pegada = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find(esPegada);
-  for (let a = pegada(); a; a = pegada()) cambia(mf, modelo, a, '{,}');
+  if (modelo && sinFilas(modelo.at(mf.position))) cierraAnteriores(mf, modelo);
 }
 
 /** «3'25»: many write the decimal comma high. Behind degrees the sign says minutes. */
@@ -309,8 +372,7 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
     return;
   }
   if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling)) return;
-  const trasPuntoYComa = sinFilas(coma) && coma.siblings.some((a) => a.value === ';');
-  if (!esComaDecimal(coma) && !enEscalon(coma, tecla) && !conBlancos(coma) && !trasPuntoYComa) return;
+  if (tieneDecimal(coma.leftSibling) || !(esComaDecimal(coma) || enEscalon(coma, tecla))) return;
   // «x+y=6, 2x-y=3»: two equations
   if (trasBlanco(mf)) return;
   // «1,5,2»: no number has two of them, so it was a list

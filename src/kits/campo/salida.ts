@@ -1,7 +1,7 @@
 import { GRIEGA, trasBlanco } from './atajos';
 import { esCifra, esDeNumero, esMasOMenos } from './atomos';
 import { finalDe } from './cantidad';
-import { denominadorDecimal, esComaDecimal } from './decimal';
+import { denominadorDecimal, esComaDecimal, tieneDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { empiezaFuncion, esUnidadDelPaso, signoDelPaso, sigueElPaso } from './paso';
@@ -96,7 +96,7 @@ function decimalEnParentesis(atomo: Atomo): boolean {
     p?.type === 'leftright' &&
     p.parent?.type === 'root' &&
     /^(?:mrel|macro)$/.test(p.leftSibling?.type ?? '');
-  return !suelto && esCifra(atomo) && esComaDecimal(atomo);
+  return !suelto && esCifra(atomo) && !tieneDecimal(atomo) && esComaDecimal(atomo);
 }
 
 /** Whether an integral sign to the left still has no dx: «∫1/sqrt(x) d» ends the fraction. */

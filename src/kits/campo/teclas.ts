@@ -225,7 +225,7 @@ export const REVISA: Regla[] = [
   [/[^\s),;]/, separaValor, [juntaValores]],
   [/;/, cierraConPuntoYComa],
   [/\d/, cierraDecimal],
-  [/[\p{L}\d+\-−*·×/^]/u, cierraDecimalDudoso],
+  [/[\p{L}\d+\-−*·×/^(]/u, cierraDecimalDudoso],
   [/[\p{L}\d+\-−(]/u, cierraDecimalTrasLetra],
   [/[-−]/, separaCoordenada],
   [/\d/, subindiceDeGriega],
