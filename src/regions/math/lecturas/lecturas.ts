@@ -85,14 +85,30 @@ function conInversa(s: Sentencia, latex: string, lee: Lee): Sentencia {
 const AGRUPA =
   /^(?!.*(?:;|,\\|(?<!\\[a-z]*)[a-z]|\\left(?:\\l\w+-?|\((?!0|\d+,0))\d+,\d+\\right)).*(?:[+\-\dts{]\\left\([^()]*\d,\d|\d,\d[^()]*\\right\)(?:[+\-^:]|\\[ct]))/i;
 
+/** The same with its strokes and exponents: the comma had ended them, «8/7,38», or had kept a number out, «6,11/5». */
+const conNumerosEnteros = (latex: string): string =>
+  latex
+    .replace(/\\frac(\d)(\d),(\d+)/g, '\\frac{$1}{$2,$3}')
+    .replace(/([}^])\{(\d+)\},(\d+)/g, '$1{$2,$3}')
+    .replace(/\^(\d),(\d+)/g, '^{$1,$2}')
+    .replace(/(\d+),\\frac(\d)(\d)/g, '\\frac{$1,$2}{$3}')
+    .replace(/(\d+),\\frac\{(?=\d)/g, '\\frac{$1,');
+
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // brackets that only group
-    lee: ({ latex }, lee) => conSentencia(AGRUPA.test(latex) ? conDecimales(latex, '{,}') : null, lee),
+    lee({ latex }, lee) {
+      const entera = conNumerosEnteros(latex);
+      return conSentencia(AGRUPA.test(entera) ? conDecimales(entera, '{,}') : null, lee);
+    },
     ejemplos: [
       [
         r`3{,}5-\left\lbrack2,4-\left(1,2+0,8\right)\right\rbrack=`,
         r`3{,}5-\left\lbrack2{,}4-\left(1{,}2+0{,}8\right)\right\rbrack=`,
+      ],
+      [
+        r`\left\lbrack5,4-\left(\frac87,38+2^1,5\right)\right\rbrack\cdot6,\frac{11}{2}=`,
+        r`\left\lbrack5{,}4-\left(\frac{8}{7{,}38}+2^{1{,}5}\right)\right\rbrack\cdot\frac{6{,}11}{2}=`,
       ],
     ],
   },
