@@ -107,15 +107,21 @@ export function comoInecuaciones(latex: string): string | null {
   return todas ? trozos.join('\\land ') : null;
 }
 
+/** «[1,2]» without rows of its own; but in «[1,5 2,5]» blanks part the values. */
+const SIN_FILAS = /\\left(?:\\lbrack|\[)(?:(?!\\left|\d\\,\s*-?\d)[^;])*?\\right(?:\\rbrack|\])/g;
+
 /** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
 export function conPuntoYComa(latex: string): string | null {
   // the signs that stand for what waits; some that were copied from a PDF are the same
   if (/[\ue000\ue001]/.test(latex)) return null;
-  // «max(f(2); 3)»: what is in brackets itself has its own commas, and waits aside
+  // «max(f(2); 3)», «dot([1,2]; [3,4])»: what is in brackets itself has its own commas, and waits aside
   const hechos: string[] = [];
+  const espera = (hecho: string): string => `\ue000${hechos.push(hecho) - 1}\ue001`;
   const aparte = (_: string, lista: string): string => {
-    const valores = lista.includes(';') ? conDecimales(lista, '{,}').replaceAll(';', ',') : lista;
-    return `\ue000${hechos.push(`\\left(${valores}\\right)`) - 1}\ue001`;
+    const valores = lista.includes(';')
+      ? conDecimales(lista.replace(SIN_FILAS, espera), '{,}').replaceAll(';', ',')
+      : lista;
+    return espera(`\\left(${valores}\\right)`);
   };
   let otro = latex;
   for (let antes = ''; otro !== antes; ) {
