@@ -79,6 +79,6 @@ export const otraLectura = (r: SolveRegion, dudas: readonly DudaDeCampo[]): Acci
     titulo: aviso,
     hace() {
       const datos = Object.entries(r.ahora.datos ?? {}).map(([k, v]) => [k, v === texto ? otra : v]);
-      r.commit({ datos: Object.fromEntries(datos) }, 'Poner la unidad del ángulo');
+      r.commit({ datos: Object.fromEntries(datos) }, 'Leer el campo de otro modo');
     },
   }));

@@ -34,6 +34,15 @@ test('an angle of the sheet without unit is told with its other reading', async 
   expect(await dudas('β')).toMatchObject({ dudas: [] });
 });
 
+test.each([
+  ['1,5, 2,5', 8, ['1,5; 2,5']],
+  ['1,5; 2,5', 4, []],
+  ['1,2,3, 4', 16, []],
+])('the set %s: elements that may be decimals are told', async (a, numero, otras) => {
+  const r = await corre('conjunto_partes', { a });
+  expect(r).toMatchObject({ numero, dudas: otras.map((otra) => ({ otra })) });
+});
+
 describe('fields are read as people fill them in', () => {
   test.each<Caso>([
     ['regla_de_tres', { a: '2,5', b: 'v_0', c: '5', tipo: 'directa' }, 8],

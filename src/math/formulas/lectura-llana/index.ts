@@ -7,7 +7,15 @@ export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { avisoDeLetra } from './letras';
-export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinParentesis } from './lista';
+export {
+  filasConComas,
+  lista,
+  palabrasConDecimales,
+  partirLista,
+  partirPalabras,
+  partirPares,
+  sinParentesis,
+} from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
 export {
   avisoDeMiles,

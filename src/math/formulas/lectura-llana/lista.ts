@@ -78,6 +78,15 @@ export const partirPalabras = (texto: string): string[] =>
     .map((t) => t.trim())
     .filter(Boolean);
 
+/**
+ * «1,5, 2,5» was parted into four words, as «1, 2,3» into three where somebody forgot a blank: the same text with decimals.
+ * Null where no comma can be one.
+ */
+export const palabrasConDecimales = (texto: string): string | null =>
+  /\d,\d/.test(texto) && /,\s/.test(texto) && !texto.includes(';') && !enumera(texto)
+    ? texto.replace(/\s*,\s+/g, '; ')
+    : null;
+
 /** The numbers of a typed list, each read as `numero` does. */
 export const lista = (texto: string, lugar?: Lugar): number[] => partirLista(texto).map((t) => numero(t, lugar));
 

@@ -13,7 +13,7 @@ import {
 import { argumentoValido, equivalentes, tablaVerdad } from '../../conjuntos/tablas';
 import { sagital, venn, type Zona } from '../figuras/conjuntos';
 import { enCuadro, palabras, tabla } from './escribe';
-import { renglonesDe } from './lee';
+import { dudaDeElementos, renglonesDe } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 
 const conjuntoTex = (A: readonly string[]): string => (A.length ? palabras(C.escribe(A)) : '\\varnothing');
@@ -290,11 +290,18 @@ const funcion: Ejecuta = (d) => {
   return { latex: palabras(clase), texto: clase, pasos, svg: sagital(A, B.length ? B : rango(R), R, ['A', 'B']) };
 };
 
+const deElementos =
+  (hace: Ejecuta): Ejecuta =>
+  (d, ctx) => {
+    for (const escrito of [d.a, d.b, d.u]) dudaDeElementos(escrito, ctx);
+    return hace(d, ctx);
+  };
+
 export const conjuntos: Readonly<Record<string, Ejecuta>> = {
-  conjuntos_venn: diagrama,
-  conjuntos_operacion: operacion,
-  conjunto_partes: partes,
-  producto_cartesiano: cartesiano,
+  conjuntos_venn: deElementos(diagrama),
+  conjuntos_operacion: deElementos(operacion),
+  conjunto_partes: deElementos(partes),
+  producto_cartesiano: deElementos(cartesiano),
   logica_tabla: tablaDeVerdad,
   logica_equivalencia: equivalencia,
   logica_argumento: argumento,

@@ -78,6 +78,14 @@ const EN_ESCALON = /(?<=(?<!\p{L})(?:[Hh]eaviside|escal[oó]n|rampa|dirac|delta|
 /** A text about steps, with the decimal points of their jumps. */
 export const conSaltos = (escrito: string | undefined): string => llano(escrito).replace(EN_ESCALON, '.');
 
+/** The elements of a set may be decimals: what is said of a field in which commas have parted them, and the other reading. */
+export function dudaDeElementos(escrito: string | undefined, { dudas }: ContextoOperacion): void {
+  const otra = llana.palabrasConDecimales(escrito ?? '');
+  const [, antes, despues] = /(\d+),(\d+)/.exec(escrito ?? '') ?? [];
+  const aviso = `«${antes},${despues}» se leyó como dos elementos, ${antes} y ${despues}. Los decimales se separan con «;».`;
+  if (otra) dudas?.push({ texto: escrito!, aviso, boton: `Es ${antes},${despues}`, otra });
+}
+
 export const vacio = (escrito: string | undefined): boolean => !escrito?.trim();
 
 /** Numbers by commas, semicolons, blanks or lines. Where blanks separate them, a comma is a decimal one. */

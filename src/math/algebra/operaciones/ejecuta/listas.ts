@@ -13,7 +13,7 @@ import {
 import { partirPalabras } from '../../../formulas/lectura-llana';
 import { bigTex, bigTxt, comoNumero, potB, TOPE_N } from './enteros';
 import { enCuadro } from './escribe';
-import { entero, vacio } from './lee';
+import { dudaDeElementos, entero, vacio } from './lee';
 import { type Ejecuta, paso } from './respuesta';
 
 /** More take the page seconds to typeset. */
@@ -78,6 +78,7 @@ const MODOS: Readonly<Record<string, Modo>> = {
 
 const grupos: Ejecuta = (d, ctx) => {
   const { els, repes } = elementosDe(d.elementos);
+  dudaDeElementos(d.elementos, ctx);
   const n = els.length;
   if (n === 0) throw new Error('Escribe los elementos: «a, b, c, d» (o pegados, «abcd», o 🍎🍌🍇).');
   if (n > ELEMENTOS_MAX) {
@@ -160,6 +161,7 @@ const LISTADOS_MAX = 4 * FILAS_MAX;
 
 const subconjuntos: Ejecuta = (d, ctx) => {
   const { els } = elementosDe(d.elementos);
+  dudaDeElementos(d.elementos, ctx);
   const n = els.length || entero(d.n, ctx, 'n', 0, TOPE_N);
   const total = potB(2, n);
   const menosUno = `2^{${n}} - 1 = ${bigTex(total - 1n)}`;
