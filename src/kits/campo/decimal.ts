@@ -261,12 +261,19 @@ const antesEnFila = (atomo: Atomo): Atomo[] => {
   return antes.slice(antes.findLastIndex((a) => a.value === ';') + 1);
 };
 
-/** A glued comma with one number around it: «1,2,3» is a list whatever follows. */
-function esPegada(a: Atomo): boolean {
-  if (a.value !== ',' || !esCifra(a.leftSibling) || !esCifra(a.rightSibling)) return false;
-  const [texto, donde] = [enTexto(a.siblings), a.siblings.indexOf(a)];
-  return esDecimalEn(texto.slice(0, donde), texto.slice(donde), 'holgado');
+/** Whether one number may stand around the comma: «1,2,3» and «1,4,5/2» are lists whatever follows. */
+function esDeUnNumero(coma: Atomo): boolean {
+  const enLinea = (a: Atomo): string =>
+    a.type === 'genfrac'
+      ? (['above', 'below'] as const).map((r) => enTexto(a.branch(r)!.slice(1))).join('/')
+      : signoDe(a);
+  const [signos, donde] = [coma.siblings.map(enLinea), coma.siblings.indexOf(coma)];
+  return esDecimalEn(signos.slice(0, donde).join(''), signos.slice(donde).join(''), 'holgado');
 }
+
+/** A glued comma with one number around it. */
+const esPegada = (a: Atomo): boolean =>
+  a.value === ',' && esCifra(a.leftSibling) && esCifra(a.rightSibling) && esDeUnNumero(a);
 
 /**
  * Before the 2 of «media(1,5, 2)»: who leaves a blank behind the comma that parts two values writes decimals with the
@@ -304,9 +311,7 @@ function cifraDentro(coma: Atomo): Atomo | undefined {
 function esPartida(a: Atomo): boolean {
   const sigue = a.rightSibling;
   const conRaya = esCifra(a.leftSibling) && sigue?.type === 'genfrac' && esCifra(sigue.branch('above')![1]);
-  if (a.value !== ',' || !(conRaya || (esCifra(sigue) && cifraDentro(a)))) return false;
-  const [texto, donde] = [enTexto(a.siblings), a.siblings.indexOf(a)];
-  return esDecimalEn(texto.slice(0, donde), texto.slice(donde), 'holgado');
+  return a.value === ',' && (conRaya || (esCifra(sigue) && !!cifraDentro(a))) && esDeUnNumero(a);
 }
 
 /** The digits behind the comma go where those before it are, with the unit of «8 m/1,6 s». */
