@@ -186,17 +186,22 @@ function quiereVarios(interno: string): boolean {
   return DE_CELDAS.test(nombre) || tomaDatos(toma) || (toma?.minimo ?? 0) > 1;
 }
 
-/** =MCD(12,18), which is the divisor of 12,18 alone. */
+/** ROUND(B2/3.2): something is calculated with the number, and behind the mark stands one digit. */
+const CON_CUENTA = /(?<![\w.])(ROUND(?:UP|DOWN)?|TRUNC|MAX|MIN)\(((?:[^(),"]|\([^()"]*\))+[-+*/^])(\d+)\.(\d)\)/g;
+
+/** =MCD(12,18), which is the divisor of 12,18 alone; =REDONDEAR(B2/3,2), which divides by 3,2. */
 function dudaDeComa(hoja: HojaCal): Duda | null {
   let [leido, escrito] = ['', ''];
+  const separa = (fn: string, antes: string, a: string, b: string): string => {
+    const dos = `${fn}(${antes}${a},${b})`;
+    leido ||= `${a},${b}`;
+    escrito ||= aEspanol(dos);
+    return dos;
+  };
   const puestas = conFormulas(hoja, (f) =>
-    f.replace(CON_UNO, (todo, fn: string, a: string, b: string) => {
-      if (!quiereVarios(fn)) return todo;
-      const dos = `${fn}(${a},${b})`;
-      leido ||= `${a},${b}`;
-      escrito ||= aEspanol(dos);
-      return dos;
-    }),
+    f
+      .replace(CON_UNO, (todo, fn: string, a: string, b: string) => (quiereVarios(fn) ? separa(fn, '', a, b) : todo))
+      .replace(CON_CUENTA, (_, fn: string, antes: string, a: string, b: string) => separa(fn, antes, a, b)),
   );
   const [una] = puestas;
   if (!una) return null;

@@ -386,8 +386,12 @@ it.each([
   ['=MAX(3,7)*2', 'MAX(3;7)', 'MAX(3,7)*2'],
   ['=PROMEDIO(-5,7)', 'PROMEDIO(-5;7)', 'AVERAGE(-5,7)'],
   ['=COMBINAT(5,2)', 'COMBINAT(5;2)', 'COMBIN(5,2)'],
+  ['=REDONDEAR(B2/3,2)', 'REDONDEAR(B2/3;2)', 'ROUND(B2/3,2)'],
+  ['=2*REDONDEAR((B2+1)*3/4,0)', 'REDONDEAR((B2+1)*3/4;0)', '2*ROUND((B2+1)*3/4,0)'],
   ['=ABS(-3,5)', null],
   ['=REDONDEAR(3,7;0)', null],
+  ['=REDONDEAR(B2*1,21)', null],
+  ['=REDONDEAR(B2*2,5;1)', null],
   ['=SUMA(1,5;2,5)', null],
 ])('one number where a function wants several: %s', (texto, escribe, formula?: string) => {
   const duda = dudaDeTexto(conCeldas(hojaVacia('H'), 0, 0, [[celdaDe(texto)]]));
