@@ -43,16 +43,22 @@ const EMPIEZA = String.raw`(?:^|[(+\-−*·×/\s])`;
 const ENTERO = new RegExp(`${EMPIEZA}\\d+$`);
 /** Somebody who has written a decimal in the same product or sum. */
 const TRAS_DECIMAL = new RegExp(String.raw`${EMPIEZA}\d+[.,]\d+(?:e[+\-−]?\d+)?\s*[*·×+\-−]\s*\d+$`);
+/** The same with anything between them, where it was a comma: «log(0,5x+1,5)». */
+const TRAS_COMA = new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+,\d(?:[^,;()]|\([^()]*\))*[*·×/+\-−^]\s*\d+$`);
+/** «log(x/2,5)», «log(2,4/1,2)»: below letters and decimals, as formula fields read it. «log(1/8,2)» has a base. */
+const BAJO_LETRAS = /(?:[\p{L})²³]|[\p{L})]\^\d+|\d[.,]\d+)\s*\/\s*\d+$/u;
 
 /**
  * «log(3,2)» has a base. But no base follows a 0, nobody asks for the logarithm of 1, and a base is nothing
- * calculated and no measure: «log(2,5·10^-3)», «log(2,5+x)», «log(2,5 mol/L)».
+ * calculated and no measure: «log(2,5·10^-3)», «log(x^2,5+1)», «log(2,5 mol/L)».
  */
 const enLog = (antes: string, despues: string): boolean =>
   /(?:^|[^\d.])0$/.test(antes) ||
   /\(\s*1$/.test(antes) ||
   TRAS_DECIMAL.test(antes) ||
-  (ENTERO.test(antes) && /^,\d+\s*[\p{L}*·×/+\-−^(]/u.test(despues));
+  TRAS_COMA.test(antes) ||
+  BAJO_LETRAS.test(antes) ||
+  ((ENTERO.test(antes) || /\^\d+$/.test(antes)) && /^,\d+\s*[\p{L}*·×/+\-−^(]/u.test(despues));
 
 /** Nobody types a base with three figures, or 0, either. */
 const noEsBase = (antes: string, despues: string): boolean => /\(\d+$/.test(antes) && /^,(?:0|\d{3})/.test(despues);

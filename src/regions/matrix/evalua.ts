@@ -9,6 +9,7 @@ import { type Celda, isComplex, isFn, isMatrix, isQuantity, Matrix, type Valor }
 import type { Respuesta } from '../../core/grafo/tipos';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import {
+  avisoDeEscritura,
   avisosDeLectura,
   compruebaLlamadas,
   type Hoja,
@@ -133,7 +134,8 @@ export function evaluar(
   const unidades = avisosDeLectura(avisos, m.cells.flat().join(' ; '));
   // more often than the speed of light, a c in a matrix is a letter that lacks its value
   const constante = avisos.find(({ clave }) => clave.startsWith('constante:'))?.texto;
-  const todas = [enCeldas(m.cells, ambito, hoja, enRadianes), ...unidades, constante].filter(Boolean);
+  const escrita = m.cells.flat().map(avisoDeEscritura).find(Boolean);
+  const todas = [enCeldas(m.cells, ambito, hoja, enRadianes), ...unidades, constante, escrita].filter(Boolean);
   const lectura = todas.join(' ') || undefined;
   const extra: ExtraMatriz = { celdas, reciennacida: vacias.length === m.rows * m.cols, lectura };
   const error = fallo ?? (vacias.length > 0 ? deVacias(vacias, m.rows * m.cols) : null);

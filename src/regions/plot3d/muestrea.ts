@@ -3,7 +3,7 @@ import { isMatrix, isQuantity } from '../../core/evaluador/valores';
 import { motivoDe } from '../../kits/comun';
 import { implicita } from '../../math/curvas/funciones';
 import {
-  avisoDeFraccion,
+  avisoDeEscritura,
   type Hoja,
   lecturasDe,
   nombreDeHoja,
@@ -91,7 +91,7 @@ class Obra {
     const { serie } = this;
     serie.datos = datos && tieneNumeros(datos) ? datos : null;
     // how it was read is said before what it costs
-    const leida = [this.t.expr, this.t.expr2, this.t.expr3].map(avisoDeFraccion).find(Boolean);
+    const leida = [this.t.expr, this.t.expr2, this.t.expr3].map(avisoDeEscritura).find(Boolean);
     if (leida) serie.aviso = leida;
     for (const s of this.sondas) {
       const sinReales = s.imaginaria ? 'No tiene allí valores reales.' : null;

@@ -20,7 +20,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { avisoDeDatos, datosLlanos } from '../../math/formulas/dato-llano';
 import { conEuler } from '../../math/formulas/euler';
 import {
-  avisoDeFraccion,
+  avisoDeEscritura,
   avisoDeLetra,
   avisosDeLectura,
   compruebaLlamadas,
@@ -477,7 +477,7 @@ export function evaluar(
       (c, j) =>
         c.duda(t, hoja, valores, ambito, ctx) ??
         (c.error === null
-          ? (avisoDeFraccion(t.columns[j]!.expr) ??
+          ? (avisoDeEscritura(t.columns[j]!.expr) ??
             avisoDeLetra(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1))))
           : null) ??
         c.lectura(t.columns[j]!.expr, variable, capa(ambito, variable, valores.at(-1)), ctx, conUnidad),

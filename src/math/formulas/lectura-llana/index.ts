@@ -1,8 +1,9 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { avisosDeLectura } from './avisos';
+export { avisoDeEscritura } from './base';
 export { comaDecimal, comaDeLatex } from './coma';
 export { dudaDeAngulo } from './duda-de-angulo';
-export { avisoDeFraccion } from './fracciones';
+
 export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';

@@ -4,7 +4,7 @@ import { type Valor, vec } from '../../../core/evaluador/valores';
 import { toText } from '../../../core/lenguaje/imprime';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
-  avisoDeFraccion,
+  avisoDeEscritura,
   avisoDeLetra,
   avisoDeMiles,
   avisoDeTurno,
@@ -341,8 +341,14 @@ test('a blank ends a typed fraction of numbers, and nothing else', () => {
   }
 });
 
-test('a fraction that took what stands behind its number says so', () => {
+test('a fraction that took what stands behind its number says so, and so does a base that may be decimals', () => {
   const casos: [texto: string, leida: string | undefined][] = [
+    ['x*log(8,2)', 'escríbelo con punto: 8.2'],
+    ['5,6log(x+1,5) - 2', 'El 5 de «1,5» se leyó como la base'],
+    ...['log(x;2)', 'log(8; 2)', 'log(1,5x, 2)', 'log(0,5x+1,5)', 'log(x)*max(1,5)'].map((t): [string, undefined] => [
+      t,
+      undefined,
+    ]),
     ['1/2x', '«1/2x» se leyó como 1/(2x)'],
     ['f(x) = 3 + 2/3x^2 - 1', '«2/3x^2» se leyó como 2/(3x^2)'],
     ['5/9(x-32)', 'escribe (5/9)·(x-32)'],
@@ -373,7 +379,7 @@ test('a fraction that took what stands behind its number says so', () => {
     ].map((t): [string, undefined] => [t, undefined]),
   ];
   for (const [texto, leida] of casos) {
-    const aviso = avisoDeFraccion(texto);
+    const aviso = avisoDeEscritura(texto);
     if (leida) expect(aviso, texto).toContain(leida);
     else expect(aviso, texto).toBeUndefined();
   }

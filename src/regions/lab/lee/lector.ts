@@ -7,7 +7,7 @@ import { D, dimEq } from '../../../core/unidades/dimension';
 import { isUnit } from '../../../core/unidades/registro';
 import { unidadVale } from '../../../math/controles/unidad';
 import {
-  avisoDeFraccion,
+  avisoDeEscritura,
   avisoDeLetra,
   avisoDeMiles,
   avisoDeTurno,
@@ -149,7 +149,7 @@ export class Lector {
     const cambiadas = [...campos.map((c) => c.k), ...this.constantes()].flatMap((k) => this.enSI(k) ?? []);
     // «1/2m» is half a metre less often than a formula with the sheet's m
     const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
-    const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
+    const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeEscritura(texto) ?? []);
     // a letter that stands alone was told, and so was what stands below a stroke
     const letras = this.avisos.filter(
       ({ clave }) => !(clave.startsWith('suelta') && sueltas.length) && !(clave.startsWith('den') && fracciones.length),

@@ -14,7 +14,7 @@ import { type Cruzable, cruces } from '../../../math/curvas/funciones/cruces';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import {
-  avisoDeFraccion,
+  avisoDeEscritura,
   avisoDeLetra,
   avisosDeLectura,
   type Hoja,
@@ -123,7 +123,10 @@ export function muestrea(
       // 1/(2x) also fails at 0: how it was read is said first
       const { serie } = obra;
       if (!serie.error && !serie.falta)
-        serie.aviso = avisoDeFraccion(t.expr) ?? avisoDeLetra(t.expr, lugar.ambito) ?? serie.aviso;
+        serie.aviso =
+          [t.expr, t.expr2, ...t.piezas.map(({ expr }) => expr)].map(avisoDeEscritura).find(Boolean) ??
+          avisoDeLetra(t.expr, lugar.ambito) ??
+          serie.aviso;
       return obra.serie;
     } catch (error) {
       return { ...serieVacia(), error: motivoDe(error) };
