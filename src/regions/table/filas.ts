@@ -1,4 +1,5 @@
-import { numeroLlano, punto } from '../../core/comun/texto';
+import { numeroLlano } from '../../core/comun/texto';
+import { conDecimales } from '../../kits/coma-decimal';
 import { juntaMiles } from '../../math/formulas/lectura-llana';
 import type { DatosTabla } from './tipos';
 
@@ -10,13 +11,17 @@ const SEPARADOR = /[,;\s]+/;
 
 const ESCRITO = /^[+\-−]?\d+(?:[.,]\d+)?$/;
 
+/** «1,5, 2,75, 3»: a blank follows the commas that part the values. */
+const CON_COMA_Y_BLANCO = /^\s*[+\-−]?\d+(?:[.,]\d+)?(?:,\s+[+\-−]?\d+(?:[.,]\d+)?)+\s*$/;
+
 /**
  * A list as it is typed, or pasted from a spreadsheet, in the form that is kept. Where blanks or semicolons separate,
- * «0,5; 0,8» or «0,5 0,8», the commas can only be decimal ones; the blank of «10 000; 20 000» separates nothing.
+ * «0,5; 0,8», «0,5, 0,8» or «0,5 0,8», the glued commas can only be decimal ones; the blank of «10 000; 20 000»
+ * separates nothing.
  */
 export function listaEscrita(escrito: string): string {
   const texto = juntaMiles(escrito);
-  return esListaDeNumeros(texto) ? punto(texto) : texto;
+  return esListaDeNumeros(texto) || CON_COMA_Y_BLANCO.test(texto) ? conDecimales(texto, '.') : texto;
 }
 
 /** Several numbers with blanks or semicolons between them. */
