@@ -1,4 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+import { conExponentes } from '../../formulas/lectura-llana/exponentes';
 import { separaFunciones } from '../../formulas/lectura-llana/pegadas';
 import { cierraParentesis } from './niveles';
 
@@ -72,20 +73,6 @@ function finDelArgumento(s: string, desde: number): number | null {
     i = exponente;
   }
 }
-
-/** What is glued to a number behind «e^», with its own power: the 2x of e^2x. */
-const EXPONENTE = /(?<=(?<![A-Za-z_θ])[xytθ]?e\^)([+\-−]?(?:\d+(?:[.,]\d+)?|[.,]\d+))([A-Za-zα-ωπ]+)((?:\^\d+|[²³])?)/g;
-
-const ACABA_EN_FUNCION = new RegExp(`(?:${[...FUNCIONES].join('|')})$`, 'i');
-
-/** e^2x as people mean it, and as a formula field takes it: e^(2x). */
-const conExponentes = (formula: string): string =>
-  formula.replace(EXPONENTE, (todo, numero: string, letras: string, potencia: string) => {
-    const funcion = letras.search(ACABA_EN_FUNCION);
-    if (funcion === 0) return todo;
-    if (funcion < 0) return `(${numero}${letras}${potencia})`;
-    return `(${numero}${letras.slice(0, funcion)})${letras.slice(funcion)}${potencia}`;
-  });
 
 /** sen x/2 is the sine of a half: one digit divides the angle. Five parts and more, or one and a half, have none. */
 const PARTE_DE_ANGULO =

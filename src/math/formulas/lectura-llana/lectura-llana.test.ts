@@ -100,6 +100,8 @@ test('a number counts in the unit of its field', () => {
     ['ω + 1', undefined, 4],
     ['ωa²', undefined, 48],
     ['2πa', undefined, 8 * Math.PI],
+    ['3e^-0,5a', undefined, 3 * Math.exp(-2)],
+    ['e^2·a', undefined, 4 * Math.E ** 2],
     ['x = 3 a', undefined, 12],
     ['x = y', undefined, Number.NaN],
     ['b := a/2', undefined, 2],

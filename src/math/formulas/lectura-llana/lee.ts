@@ -7,6 +7,7 @@ import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { cocienteDe } from '../../../core/unidades/de-libro';
 import { isUnit } from '../../../core/unidades/registro';
 import { comaDecimal } from './coma';
+import { conExponentes } from './exponentes';
 import { nombresDeFormula } from './nombres';
 import { separaFunciones } from './pegadas';
 
@@ -53,7 +54,8 @@ const COMO_SE_TECLEA: readonly [RegExp, string][] = [
   [/⁴√/g, '∜'],
 ];
 
-const enLinea = (texto: string): string => COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto);
+const enLinea = (texto: string): string =>
+  conExponentes(COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto));
 
 const UNIDAD = String.raw`[\p{L}°µ]+(?:\^\d|[²³])?`;
 /** «2,5 W/m²·K», as every table writes it. */
