@@ -3,7 +3,6 @@ export { avisosDeLectura } from './avisos';
 export { avisoDeEscritura } from './base';
 export { comaDecimal, comaDeLatex } from './coma';
 export { dudaDeAngulo } from './duda-de-angulo';
-
 export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
