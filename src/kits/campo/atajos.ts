@@ -11,7 +11,8 @@ const GRIEGAS =
 export const NOMBRE_GRIEGO = new RegExp(`\\\\(?:${GRIEGAS.replace(' pi ', ' ').replaceAll(' ', '|')})(?![a-zA-Z])`);
 
 const FUNCIONES = 'sin cos tan cot sec csc arcsin arccos arctan sinh cosh tanh coth ln log exp det';
-const FUNCIONES_EN_REDONDA = 'sen tg ctg cotg cosec arcsen arctg senh tgh sech csch';
+const FUNCIONES_EN_REDONDA =
+  'sen tg ctg cotg cosec arcsen arctg senh tgh sech csch cotgh arcsenh arcsinh arccosh arctanh arctgh';
 
 /** Letters with two signs: the one that books print, and that reads back as the name of the constants. */
 const VARIANTES: [string, string][] = [

@@ -192,6 +192,8 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['a_0xt+T_1max+E_cA=', r`a_{0x}t+T_{1max}+E_{cA}=`],
     ['a_0t:=3', r`a_{0t}\coloneq3`],
     ['log_2x', r`\log_2x`],
+    ['arcsenh(2)+cotgh(2)', r`\operatorname{arcsenh}\left(2\right)+\operatorname{cotgh}\left(2\right)`],
+    ['cotg(h)+arccos(h)', r`\operatorname{cotg}\left(h\right)+\arccos\left(h\right)`],
     ['log_2.5(8)', r`\log_{2.5}\left(8\right)`],
     ['log_12.5(8)', r`\log_{12.5}\left(8\right)`],
     // a letter behind a word of the sheet says which one it is; before it, it multiplies
