@@ -106,7 +106,10 @@ const enPasos = (filas: readonly string[]): boolean => {
 export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
   // [1,5; 2,5] and the interval [95,1; 104,9] may be two values too, but [1,2; 3,4] is a matrix
   const sonDecimales = (f: string[]): boolean =>
-    f.length > 2 || [/,(?:5|\d{2,})\s*$/, /^[^,]*\d\d[^,]*,\d+\s*$/].some((como) => f.every((x) => como.test(x)));
+    // nobody writes the whole number 08
+    f.length > 2 ||
+    f.some((x) => /,0\d/.test(x)) ||
+    [/,(?:5|\d{2,})\s*$/, /^[^,]*\d\d[^,]*,\d+\s*$/].some((como) => f.every((x) => como.test(x)));
   const filas = listas(latex).find((f) => f.length > 1 && f.every((x) => x.includes(',')) && sonDecimales(f));
   if (!filas) return undefined;
   const escrita = filas.join(';');

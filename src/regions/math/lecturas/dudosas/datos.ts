@@ -189,6 +189,7 @@ export const datos = {
     ejemplos: [
       [r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números'],
       [r`2\cdot\left\lbrack0,5;1,5\right\rbrack=`, '«0,5» son dos números'],
+      [r`media\left(\left\lbrack4,08;15,1\right\rbrack\right)=`, '«4,08» son dos números'],
     ],
   },
   miles: {
