@@ -129,6 +129,13 @@ describe('typed text and the formula it writes', () => {
     ['0,5 kg c_2 (60-20)', r`0{,}5\,kg\,c_2\left(60-20\right)`],
     ['20% de precio=', r`20\%de\,precio=`],
     ['3 ⟨Backspace⟩45/2', r`\frac{45}{2}`],
+    // a comma put in afterwards
+    ['2·25=⟨ArrowLeft⟩⟨ArrowLeft⟩,', r`2\cdot2{,}5=`],
+    [
+      'media(15, 25)⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩,',
+      r`media\left(1{,}5,\,25\right)`,
+    ],
+    ['1,25⟨ArrowLeft⟩,', r`1{,}2{,}5`],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],

@@ -202,6 +202,12 @@ export function tieneDecimal(cifra: Atomo): boolean {
   return signo?.value === '.' && mas.length !== 2;
 }
 
+function trasCifras(atomo?: Atomo): Atomo | undefined {
+  let a = atomo;
+  while (esCifra(a)) a = a!.rightSibling;
+  return a;
+}
+
 /** A sign as plain texts write it; «?» stands for all that is none. */
 function signoDe(a: Atomo): string {
   if (esDecimal(a)) return '.';
@@ -261,6 +267,13 @@ const antesEnFila = (atomo: Atomo): Atomo[] => {
   return antes.slice(antes.findLastIndex((a) => a.value === ';') + 1);
 };
 
+/** The same with what stands behind it, where a line is changed that was finished. */
+const enFila = (atomo: Atomo): Atomo[] => {
+  const tras = atomo.siblings.slice(atomo.siblings.indexOf(atomo));
+  const fin = tras.findIndex((a) => a.value === ';');
+  return [...antesEnFila(atomo), ...(fin < 0 ? tras : tras.slice(0, fin))];
+};
+
 /** Whether one number may stand around the comma: «1,2,3» and «1,4,5/2» are lists whatever follows. */
 function esDeUnNumero(coma: Atomo): boolean {
   const enLinea = (a: Atomo): string =>
@@ -288,9 +301,9 @@ export function separaValor(mf: Campo, tecla: string): void {
   if (deDatos || /[\d+\-−(√]/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
-/** «max(2, 1,5»: a blank parts the values of this list. */
+/** «max(2, 1,5», and the first value of «max(1,5, 2)» when it is changed: a blank parts the values of this list. */
 const conBlancos = (coma: Atomo): boolean =>
-  esLista(coma.parent) && antesEnFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
+  esLista(coma.parent) && enFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
 
 /** «{1,21;», «max(1; 2,5/2»: but in a matrix, a semicolon parts all values or none. */
 const sinFilas = ({ parent }: Atomo): boolean => /^(?:\(|\{|\\lbrace|\\\{)$/.test(parent?.leftDelim ?? '');
@@ -384,6 +397,22 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
   const anterior = antesDeCifras(coma.leftSibling);
   if (esDecimal(anterior)) cambia(mf, modelo, anterior!, ',');
   else if (anterior?.value !== ',') cambia(mf, modelo, coma, '{,}');
+}
+
+/** The comma that 25 lacked: the digits that tell what it is stand behind it already. Answers whether it was written. */
+export function ponComa(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  const antes = modelo?.at(mf.position);
+  const cifra = antes?.rightSibling;
+  if (!modelo || !mf.selectionIsCollapsed || !esCifra(antes) || !esCifra(cifra)) return false;
+  // 1,25 on its way to 12,5 has two for a moment
+  const otra = [antesDeCifras(antes), trasCifras(cifra)].some(esDecimal);
+  mf.insert(otra ? '{,}' : ',', { silenceNotifications: true, selectionMode: 'after' });
+  if (!otra) cierraDecimal(mf, cifra.value!);
+  // written again, so that the formula hears of it as it is now
+  const coma = antes.rightSibling!;
+  mf.selection = { ranges: [[modelo.offsetOf(antes), modelo.offsetOf(coma)]] };
+  return mf.insert(latexDe(modelo, [coma]), { insertionMode: 'replaceSelection', selectionMode: 'after' });
 }
 
 /** Before «[» is typed between bars, «|[3,4]|»: there the field takes it for a plain sign, which holds no list. */

@@ -22,6 +22,7 @@ import {
   cierraDecimal,
   cierraDecimalDudoso,
   cierraDecimalTrasLetra,
+  ponComa,
   separaCoordenada,
   separaValor,
 } from './decimal';
@@ -326,6 +327,7 @@ const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '^': enLimiteVacio,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
   ']': cierraIndice,
+  ',': ponComa,
 };
 
 /** The rules of typing, before the field sees the key. */
