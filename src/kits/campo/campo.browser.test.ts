@@ -136,6 +136,8 @@ describe('typed text and the formula it writes', () => {
       r`media\left(1{,}5,\,25\right)`,
     ],
     ['1,25⟨ArrowLeft⟩,', r`1{,}2{,}5`],
+    // an end typed anew in the middle, and what stood behind it
+    ['(5·2+3)·4=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨ArrowLeft⟩⟨ArrowLeft⟩)', r`\left(5\cdot2\right)+3\cdot4=`],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],

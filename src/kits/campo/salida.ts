@@ -212,6 +212,23 @@ export function cierraPares(mf: Campo): void {
   }
 }
 
+/**
+ * Before the end of «(1,5·2+3)·4», which was deleted, is typed behind the 2: what follows there comes right behind the pair.
+ * The field would put it at the end of the formula.
+ */
+export function sacaDelPar(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const ultimo = modelo?.at(mf.position);
+  const par = ultimo?.parent;
+  if (!modelo || !ultimo || par?.type !== 'leftright' || !/^[?.]$/.test(par.rightDelim ?? '')) return;
+  if (ultimo.isLastSibling || par.isLastSibling) return;
+  const donde = ultimo.siblings.indexOf(ultimo) + 1;
+  const [dentro, tras] = [ultimo.siblings.slice(0, donde), ultimo.siblings.slice(donde)].map((a) => latexDe(modelo, a));
+  const antes = par.leftSibling!;
+  reemplaza(mf, modelo.offsetOf(antes), modelo.offsetOf(par), `\\left${par.leftDelim} ${dentro}\\right?${tras}`);
+  mf.position = modelo.offsetOf(antes.rightSibling!) - 1;
+}
+
 /** Before "_": the last letter of «x_1y_» and «m_ac_» begins a name of its own. */
 export function separaNombre(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

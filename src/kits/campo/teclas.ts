@@ -60,6 +60,7 @@ import {
   cierraPares,
   ponFlecha,
   sacaComa,
+  sacaDelPar,
   sacaDelPaso,
   sacaFactorial,
   sacaPunto,
@@ -234,6 +235,7 @@ export const REVISA: Regla[] = [
   [/\)/, abrePunto],
   [/[\^*·×+\-−/:]/, elevaPunto],
   [/[)\]}|]/, cierraPares],
+  [/[)\]}]/, sacaDelPar],
   [/_/, separaNombre],
   [/[=:]/, separaDato],
 ];
