@@ -2,6 +2,7 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
+import { corta } from './borra';
 import { sacaPotencias } from './coeficiente';
 import { saleDeOrden } from './cursor';
 import { bajaMedida, olvidaFraccion } from './denominador';
@@ -98,6 +99,7 @@ export function ajustaCampo(mf: Campo): void {
     { capture: true },
   );
   mf.addEventListener('beforeinput', (ev) => borraHueco(mf, ev.inputType));
+  mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed
   mf.addEventListener('input', () => escapaTextos(mf));

@@ -138,6 +138,13 @@ describe('typed text and the formula it writes', () => {
     ['1,25⟨ArrowLeft⟩,', r`1{,}2{,}5`],
     // an end typed anew in the middle, and what stood behind it
     ['(5·2+3)·4=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨ArrowLeft⟩⟨ArrowLeft⟩)', r`\left(5\cdot2\right)+3\cdot4=`],
+    // what is deleted to be written anew takes nothing along
+    ['25^3=⟨Home⟩⟨Delete⟩⟨Delete⟩1,5', r`1{,}5^3=`],
+    ['125^3=⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨Delete⟩', r`12^3=`],
+    ['a^2+b⟨Home⟩⟨Delete⟩⟨Delete⟩', '+b'],
+    ['2(3+1)=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩7', r`2\left(7\right)=`],
+    ['3^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Control>⟩x⟨/Control⟩2', r`3^2`],
+    ['3^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Backspace⟩', '3'],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],

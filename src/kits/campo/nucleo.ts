@@ -64,6 +64,7 @@ export interface Nucleo {
   onBlur(opciones: { dispatchEvents: boolean }): void;
   onInput(texto: string): void;
   onCompositionEnd(texto: string): void;
+  onCopy(ev: ClipboardEvent): void;
   /** What was typed lately, for the words that become symbols. */
   inlineShortcutBuffer: { keystrokes: string[]; state: unknown }[];
   flushInlineShortcutBuffer(): void;

@@ -13,6 +13,7 @@ import {
   trasBlanco,
   trasEntero,
 } from './atajos';
+import { dejaHueco, suprimeBase } from './borra';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
@@ -370,6 +371,8 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   if (mf.mode === 'text' && escribe(ev)) saleDeComillas(mf);
   if (mf.mode !== 'math') return;
   saltaOciosos(mf, ev);
+  if (/^(?:Backspace|Delete)$/.test(ev.key) && (dejaHueco(mf) || (ev.key === 'Delete' && suprimeBase(mf))))
+    responde(() => {});
   if (!escribe(ev)) return;
   const indice = comoIndice(mf, ev.key);
   if (indice) {
