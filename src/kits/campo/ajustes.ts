@@ -5,6 +5,7 @@ import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { corta } from './borra';
 import { sacaPotencias } from './coeficiente';
 import { saleDeOrden } from './cursor';
+import { revisaComa } from './decimal';
 import { bajaMedida, olvidaFraccion } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { revisaIndice } from './subindices';
@@ -102,7 +103,10 @@ export function ajustaCampo(mf: Campo): void {
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed
-  mf.addEventListener('input', () => escapaTextos(mf));
+  mf.addEventListener('input', (ev) => {
+    escapaTextos(mf);
+    if ((ev as InputEvent).inputType?.startsWith('delete')) revisaComa(mf);
+  });
   // left with a press elsewhere; a window that goes to the back leaves nothing
   const acaba = (): void => {
     if (document.activeElement === mf) return;

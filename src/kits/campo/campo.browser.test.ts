@@ -136,6 +136,11 @@ describe('typed text and the formula it writes', () => {
       r`media\left(1{,}5,\,25\right)`,
     ],
     ['1,25⟨ArrowLeft⟩,', r`1{,}2{,}5`],
+    // a decimal written behind the one that it replaces
+    [
+      'media(5, 2,3)⟨ArrowLeft⟩1,75⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩⟨Backspace⟩',
+      r`media\left(5,\,1{,}75\right)`,
+    ],
     // an end typed anew in the middle, and what stood behind it
     ['(5·2+3)·4=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨ArrowLeft⟩⟨ArrowLeft⟩)', r`\left(5\cdot2\right)+3\cdot4=`],
     // what is deleted to be written anew takes nothing along

@@ -395,8 +395,32 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
   if (trasBlanco(mf)) return;
   // «1,5,2»: no number has two of them, so it was a list
   const anterior = antesDeCifras(coma.leftSibling);
-  if (esDecimal(anterior)) cambia(mf, modelo, anterior!, ',');
-  else if (anterior?.value !== ',') cambia(mf, modelo, coma, '{,}');
+  if (esDecimal(anterior)) {
+    cambia(mf, modelo, anterior!, ',');
+    conDosComas.add(mf);
+  } else if (anterior?.value !== ',') cambia(mf, modelo, coma, '{,}');
+}
+
+/** Fields in which a number got a second comma, and was taken for a list. */
+const conDosComas = new WeakSet<Campo>();
+
+/** After a deletion: 1,75 was written behind the 25,3 that it replaces, and «25,31,75» was no list. */
+export function revisaComa(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || !conDosComas.has(mf) || !mf.selectionIsCollapsed) return;
+  const aqui = modelo.at(mf.position);
+  const esSigno = (a?: Atomo): boolean => a?.value === ',' || esDecimal(a) || esCifra(a);
+  let antes: Atomo | undefined = aqui;
+  while (esSigno(antes)) antes = antes!.leftSibling;
+  const comas: Atomo[] = [];
+  for (let a = antes?.rightSibling; esSigno(a); a = a!.rightSibling) if (!esCifra(a)) comas.push(a!);
+  const coma = comas[0];
+  const [izquierda, derecha] = [coma?.leftSibling, coma?.rightSibling];
+  if (!coma || comas.length > 1 || !esCifra(izquierda) || !esCifra(derecha)) return;
+  conDosComas.delete(mf);
+  mf.position = modelo.offsetOf(coma);
+  cierraDecimal(mf, derecha.value!);
+  if (aqui !== coma) mf.position = modelo.offsetOf(aqui);
 }
 
 /** The comma that 25 lacked: the digits that tell what it is stand behind it already. Answers whether it was written. */
