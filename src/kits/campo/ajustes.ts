@@ -4,7 +4,7 @@ import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { corta } from './borra';
 import { sacaPotencias } from './coeficiente';
-import { saleDeOrden } from './cursor';
+import { eligeNumero, saleDeOrden } from './cursor';
 import { revisaComa } from './decimal';
 import { bajaMedida, olvidaFraccion } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
@@ -101,6 +101,7 @@ export function ajustaCampo(mf: Campo): void {
   );
   mf.addEventListener('beforeinput', (ev) => borraHueco(mf, ev.inputType));
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
+  mf.addEventListener('dblclick', (ev) => eligeNumero(mf, ev.clientX, ev.clientY));
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed
   mf.addEventListener('input', (ev) => {

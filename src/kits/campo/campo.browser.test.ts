@@ -431,6 +431,13 @@ test('wherever a double press chooses something, what is typed then is kept', as
   }
 });
 
+test('a double press on a number chooses it with its decimals', async () => {
+  ponValor(mf, r`12{,}5`);
+  await userEvent.dblClick(mf, { position: { x: 8, y: 12 } });
+  teclea(mf, '4');
+  expect(mf.value).toBe('4');
+});
+
 test('a deleted unit takes along the thin space that came with it', async () => {
   for (const [unidad, borra] of [
     [r`\mathrm{g}`, 1],

@@ -1,3 +1,4 @@
+import { esCifra, esDeNumero, esLetra } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
@@ -88,6 +89,28 @@ export function saleDeOrden(mf: Campo): void {
   const inicio = a ? modelo.offsetOf(a) : desde;
   const fin = b && b !== a ? modelo.offsetOf(b.leftSibling!) : hasta;
   mf.selection = { ranges: [[inicio, Math.max(inicio, fin)]], direction };
+}
+
+/**
+ * A double press on a number chooses all of it. For the field alone it ends at its decimal comma: whoever wrote 4 for 12,5 so
+ * had 4,5.
+ */
+export function eligeNumero(mf: Campo, x: number, y: number): void {
+  const modelo = nucleo(mf)?.model;
+  const posicion = modelo ? mf.getOffsetFromPoint(x, y) : -1;
+  if (!modelo || posicion < 0) return;
+  const cerca = modelo.at(posicion);
+  const pulsada = [cerca, cerca.rightSibling].find((a) => {
+    const caja = esCifra(a) && mf.getElementInfo(modelo.offsetOf(a))?.bounds;
+    return caja && x >= caja.left && x <= caja.right;
+  });
+  if (!pulsada) return;
+  let ultimo = pulsada;
+  while (ultimo.rightSibling && esDeNumero(ultimo.rightSibling)) ultimo = ultimo.rightSibling;
+  let antes = pulsada;
+  while (esDeNumero(antes)) antes = antes.leftSibling!;
+  // the 1 of x1 belongs to a name
+  if (!esLetra(antes)) mf.selection = { ranges: [[modelo.offsetOf(antes), modelo.offsetOf(ultimo)]] };
 }
 
 /** Puts the caret at the place of the formula nearest to a point of the window. */
