@@ -36,6 +36,7 @@ test('an angle of the sheet without unit is told with its other reading', async 
 
 test.each([
   ['1,5, 2,5', 8, ['1,5; 2,5']],
+  ['1,5 2,5', 8, ['1,5; 2,5']],
   ['1,5; 2,5', 4, []],
   ['1,2,3, 4', 16, []],
 ])('the set %s: elements that may be decimals are told', async (a, numero, otras) => {

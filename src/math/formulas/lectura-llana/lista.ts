@@ -83,8 +83,8 @@ export const partirPalabras = (texto: string): string[] =>
  * Null where no comma can be one.
  */
 export const palabrasConDecimales = (texto: string): string | null =>
-  /\d,\d/.test(texto) && /,\s/.test(texto) && !texto.includes(';') && !enumera(texto)
-    ? texto.replace(/\s*,\s+/g, '; ')
+  /\d,\d/.test(texto) && /,\s|\d\s+[-−\d]/.test(texto) && !texto.includes(';') && !enumera(texto)
+    ? texto.replace(/\s*,\s+|(?<=\d)\s+(?=[-−\d])/g, '; ')
     : null;
 
 /** The numbers of a typed list, each read as `numero` does. */
