@@ -13,10 +13,13 @@ export const bajaElevado = (texto: string): string =>
 
 /**
  * What was meant by a key whose sign the keyboard has already joined: the circumflex of a Spanish keyboard waits
- * for the next key, so that "^" and "a" arrive as «â». «∛» is a root and its index. Null for any other key.
+ * for the next key, so that "^" and "a" arrive as «â». «∛» is a root and its index, and a dash a minus: the rules of
+ * typing know one sign for each operator. Null for any other key.
  */
 export function separaTecla(tecla: string): string | null {
   if (/^[´’‘′]$/.test(tecla)) return "'";
+  if (tecla === '–') return '-';
+  if (/^[⋅∙•∗]$/.test(tecla)) return '·';
   if (/^[∛∜]$/.test(tecla)) return `√[${tecla === '∛' ? 3 : 4}]`;
   const [letra, acento] = tecla.normalize('NFD');
   return acento === '\u0302' ? `^${letra}` : null;
