@@ -1,4 +1,4 @@
-import { esDeNumero, esHueco, esLetra } from './atomos';
+import { esDeNumero, esHueco } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 /** «f^{(4)}», «f^{(n+1)}(x)»: the order of a derivative keeps its parentheses. */
@@ -54,10 +54,19 @@ function entraPorDetras(mf: Campo, modelo: Modelo): void {
   while (sigue(modelo.at(mf.position)) && modelo.at(mf.position - 1).type !== 'first') mf.position -= 1;
 }
 
-/** Backspace passes the thin gap of «20 m», as nobody sees on which side of it the caret stands. Without a number it goes. */
+/** What a unit begins with: m, Ω, µ, °, %, €. */
+const empiezaUnidad = ({ type, value, mode }: Atomo): boolean =>
+  mode === 'math' && type === 'mord' && !/^\d$/.test(value ?? '');
+
+/**
+ * Backspace passes the thin gap of «20 m» and «10³ m», as nobody sees on which side of it the caret stands. Without a
+ * number it goes.
+ */
 function pasaHueco(mf: Campo, modelo: Modelo): void {
   const atomo = modelo.at(mf.position);
-  if (esHueco(atomo) && esDeNumero(atomo.leftSibling!) && esLetra(atomo.rightSibling)) mf.position -= 1;
+  const { leftSibling: antes, rightSibling: unidad } = atomo;
+  const esDeCantidad = esHueco(atomo) && !!unidad && empiezaUnidad(unidad);
+  if (esDeCantidad && (esDeNumero(antes!) || antes!.type === 'subsup')) mf.position -= 1;
   else if (esHueco(atomo.rightSibling) && /^(?:first|macro|m(?:bin|open|rel))$/.test(atomo.type)) mf.position += 1;
 }
 
