@@ -54,6 +54,7 @@ const COMO_SE_DICE: readonly [RegExp, string][] = [
   [/(?<=\p{L}) °(?=[_(])/gu, '°'],
   // 5(m/s) is 5 m/s
   [/(?<=\d)\((\p{L}+\/\p{L}+(?:\^\d)?)\)(?!\^)/gu, ' $1'],
+  [/·?percent·de(?!\p{L})/gu, ' % de'],
   [/·?percent(?!\p{L})/gu, ' %'],
   [/(?<!\p{L})sin(h?)(?=\()/gu, 'sen$1'],
   [/(?<!\p{L})a(sin|cos|tan)(?=\()/gu, 'arc$1'],
