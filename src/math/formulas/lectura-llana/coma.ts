@@ -104,14 +104,18 @@ const CIFRAS = String.raw`\d+(?:(?:\{,\}|\.)\d+)?`;
 const ALTO = String.raw`(?:\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)|[-−](?:(?<=e\^.)${CIFRAS})?\p{Ll}+|[+\-−]?${CIFRAS}|\p{L}(?=\^))`;
 const ALTOS = new RegExp(String.raw`\^\s*(${ALTO}(?:\^${ALTO})*)`, 'gu');
 
-/** What a plain text raises, in braces: LaTeX raises only the next sign. */
+/** What a plain text raises or lowers, in braces: LaTeX raises only the next sign, and a_10 would be a₁·0. */
 const conExponentes = (llana: string): string =>
   llana
+    .replace(/_(\d{2,})/g, '_{$1}')
     .replace(/[¹²³⁰-ⁿ]{2,}/g, (alto) => `^{${alto.normalize('NFKC')}}`)
     .replace(ALTOS, (todo, alto: string) => (alto.length > 1 ? `^{${conExponentes(alto)}}` : todo));
 
-/** To LaTeX all that follows «%» is a comment. Between two numbers it asks for the remainder. */
-const conTantos = (llana: string): string => llana.replace(/%(?=\s*\d)/g, '\\bmod ').replaceAll('%', '\\%');
+/** A per cent sign that can be nothing else: «15 %» at an end, and the «15% » of «15% 20%». */
+const TANTO = /%(?!\s*\d)|\d%\s/;
+
+/** To LaTeX all that follows «%» is a comment. Where it stands between numbers alone it asks for the remainder. */
+const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(llana) ? '\\%' : '\\bmod ');
 
 /** A pasted formula, in LaTeX or plain, with its texts and decimal commas as formula fields write them: 4,5 is 4{,}5. */
 export function comaDeLatex(escrita: string): string {

@@ -165,6 +165,7 @@ test.each([
   ['e^-2t+10^-3m', 'e^{-2t}+10^{-3}m'],
   ['Fe^2+ + Cl^-', 'Fe^2+ + Cl^-'],
   ['\\pi^10', '\\pi^10'],
+  ['a_10+x_2', 'a_{10}+x_2'],
 ])('the pasted text %s has its exponents as LaTeX groups them: %s', (texto, latex) => {
   expect(comaDeLatex(texto)).toBe(latex);
 });
@@ -172,6 +173,8 @@ test.each([
 test.each([
   ['1500·(1+3 %)=', '1500·(1+3 \\%)='],
   ['17 % 5=', '17 \\bmod  5='],
+  ['15% 20% 30%', '15\\% 20\\% 30\\%'],
+  ['20% 350=', '20\\% 350='],
   ['20\\%·350', '20\\%·350'],
 ])('«%%» stays in the pasted text %s', (texto, latex) => {
   expect(comaDeLatex(texto)).toBe(latex);
