@@ -29,6 +29,8 @@ test.each([
   ['a.2+\\sqrt9.2+5^2.3=', 'a\\cdot 2+\\sqrt9\\cdot 2+5^2\\cdot 3='],
   ['\\log_2.5+2\\cdot.5+1.5=', '\\log_2.5+2\\cdot.5+1.5='],
   ['30°', '30\\,\\mathrm{deg}'],
+  ['2{,}7\\,\\mathrm{g/cm}^3', '2{,}7\\,\\mathrm{g/cm^3}'],
+  ['9{,}8\\text{ m/s}^{2}', '9{,}8\\mathrm{m/s^{2}}'],
   ['2\\pi R45\\degree', '2\\pi R\\cdot 45\\,\\mathrm{deg}'],
   ['T1\\degree C', 'T1°C'],
   ['30^{\\circ}', '30\\,\\mathrm{deg}'],

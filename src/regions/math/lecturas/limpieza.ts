@@ -87,6 +87,8 @@ const UNIDADES: [RegExp, string][] = [
   [/\\mathrm\s*\{\s*([a-zA-Z]*)\s*\\Omega\s*\}/g, '\\mathrm{$1ohm}'],
   [/\\mathrm\s*\{\s*\\mu\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
   [/\\mu\s*\\mathrm\s*\{\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
+  // of a pasted «\mathrm{g/cm^3}» the field puts the power behind the unit, where it still raises cm alone
+  [/\\(?:mathrm|text)\{\s*([^{}“]*(?:[/*·]|\\cdot|\\,)\s*)([a-zA-Z]+)\}\s*(\^(?:\{[^{}]*\}|\d))/g, '\\mathrm{$1$2$3}'],
 ];
 
 /** A hole inside a formula that nothing fills: □ dx, □ % and 2□3 have one, \sqrt{□2} is √2. */
