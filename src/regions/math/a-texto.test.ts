@@ -35,6 +35,7 @@ test.each([
   ['\\operatorname{sen}30\\degree\\cdot\\cos60\\degree=', 'sen(30°)·cos(60°) = 0,25'],
   ['20\\degree C+5\\,K=', '20 °C+5 K = 25 °C'],
   ['2{,}5\\%\\cdot300=', '2,5 %·300 = 7,5'],
+  ['4{,}5\\,\\mathrm{h}\\cdot2=', '4,5 h·2 = 9 h'],
   ['12{,}5\\%de\\,350=', '12,5 % de 350 = 43,75'],
   ['\\lim_{x\\to\\infty}\\left(1+\\frac1x\\right)^x', 'lím x→∞ (1+1/x)^x'],
   ['\\frac{d}{dx}\\left(x^2+5x\\right)', 'd/dx (x^2+5x)'],
