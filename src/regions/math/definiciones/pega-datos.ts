@@ -8,6 +8,8 @@ import { datosPegados } from '../../base/datos-pegados';
  * numbers of a chain such as «T=2π·√L/g=2π·√1/9,8=».
  */
 const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]|% ?de ).*)$/;
+/** «1 250 000»: typed below a stroke, the blank would end the fraction. */
+const MILES = /(?<![\d.,])[1-9]\d{0,2}(?:\s\d{3})+(?!\d)/g;
 const DE_LATEX = /[\\{}$]/;
 
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;
@@ -33,7 +35,8 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
   if (COMO_TECLAS.test(texto.trim()) && !DE_LATEX.test(texto)) {
     ev.preventDefault();
     ev.stopPropagation();
-    teclea(mf, texto.trim());
+    const llano = texto.trim().replace(MILES, (n) => n.replace(/\s/g, ''));
+    teclea(mf, llano);
     return;
   }
   const formula = comaDeLatex(texto);
