@@ -7,6 +7,8 @@ const SIGNO = /([([{])|([)\]}])|\s*[;\n]\s*|\s*,\s*|\s+/g;
 const ABIERTA = /[+\-−*/·×÷^=]$/;
 const EMPIEZA_NUMERO = /[+\-−]?[.\d]/y;
 const EMPIEZA_NOMBRE = /\p{L}/uy;
+/** «x1 x2» are two items too, and «12 m» is one. */
+const ACABA_NOMBRE = /\D$|^[+\-−]?\p{L}[\p{L}_]*\d+$/u;
 
 const casa = (patron: RegExp, texto: string, i: number): boolean => {
   patron.lastIndex = i;
@@ -20,7 +22,7 @@ const casa = (patron: RegExp, texto: string, i: number): boolean => {
 function separanBlancos(antes: string, texto: string, i: number, conComas: boolean): boolean {
   if (ABIERTA.test(antes)) return false;
   if (casa(EMPIEZA_NUMERO, texto, i)) return !conComas || /\d$/.test(antes) || /[.\d]/.test(texto[i]!);
-  return !conComas && /\D$/.test(antes) && casa(EMPIEZA_NOMBRE, texto, i);
+  return !conComas && ACABA_NOMBRE.test(antes) && casa(EMPIEZA_NOMBRE, texto, i);
 }
 
 const DENTRO = /[([{][^()[\]{}]+[)\]}]/g;
