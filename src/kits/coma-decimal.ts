@@ -48,6 +48,10 @@ const TRAS_COMA = new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+,\d(?:[^,;()]|\([^()
 /** «log(x/2,5)», «log(2,4/1,2)»: below letters and decimals, as formula fields read it. «log(1/8,2)» has a base. */
 const BAJO_LETRAS = /(?:[\p{L})²³]|[\p{L})]\^\d+|\d[.,]\d+)\s*\/\s*\d+$/u;
 
+/** «log(11x+2,43)»: no such base is taken of a sum; 10, 12, 16, 20 and 60 are. */
+const rara = (antes: string, despues: string): boolean =>
+  /[\p{L}\d)²³]\s*[+\-−]\s*\d+$/u.test(antes) && /^,(?!(?:1[026]|[26]0)(?!\d))\d\d/.test(despues);
+
 /**
  * «log(3,2)» has a base. But no base follows a 0, nobody asks for the logarithm of 1, and a base is nothing
  * calculated and no measure: «log(2,5·10^-3)», «log(x^2,5+1)», «log(2,5 mol/L)».
@@ -58,6 +62,7 @@ const enLog = (antes: string, despues: string): boolean =>
   TRAS_DECIMAL.test(antes) ||
   TRAS_COMA.test(antes) ||
   BAJO_LETRAS.test(antes) ||
+  rara(antes, despues) ||
   ((ENTERO.test(antes) || /\^\d+$/.test(antes)) && /^,\d+\s*[\p{L}*·×/+\-−^(]/u.test(despues));
 
 /** Nobody types a base with three figures, or 0, either. */
@@ -79,6 +84,15 @@ export function esComaDecimal(antes: string, despues: string, lugar: Lugar): boo
   if (lugar === 'holgado') return !/,\d+$/.test(antes) && !/^,\d+,\d/.test(despues);
   return lugar !== 'lista';
 }
+
+/** The rows «3,5», «4,1», «5,5» of one matrix may be decimals; so may 1,5 and 2,5, but [1,2; 3,4] has two columns. */
+export const parecenDecimales = (filas: readonly string[]): boolean =>
+  filas.length > 1 &&
+  filas.every((f) => f.includes(',')) &&
+  // nobody writes the whole number 08
+  (filas.length > 2 ||
+    filas.some((f) => /,0\d/.test(f)) ||
+    [/,(?:5|\d{2,})\s*$/, /^[^,]*\d\d[^,]*,\d+\s*$/].some((como) => filas.every((f) => como.test(f))));
 
 /** Two values with a sign between them, which no coordinate of a point has. */
 const SUMA = /[\p{L}\d)?]\s*[+\-−]/u;

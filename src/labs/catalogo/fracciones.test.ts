@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import '../aritmetica';
+import '../calculo';
 import '../conicas';
 import '../edo';
 import '../incertidumbre';
@@ -38,4 +39,10 @@ test('a number with a name of the sheet in it says so too, and one with a unit d
     resultadoBajo(['k := 3'], 'lab-aritmetica', 'ecuaciones', { gx1 }).aviso;
   expect(avisoDe('100/2k')).toContain('«100/2k» se leyó como 100/(2k)');
   expect(avisoDe('100/2')).toBeUndefined();
+});
+
+test('the comma of a logarithm is told where it parted a base', () => {
+  const de = (af: string) => resultado('lab-calculo', 'analisis', { af }).aviso;
+  expect(de('log(x+2,5)')).toContain('El 5 de «2,5» se leyó como la base del logaritmo');
+  expect(['log(1,5x+2,5)', 'log(x, 5)', 'log_5(x)'].map(de)).toEqual([undefined, undefined, undefined]);
 });

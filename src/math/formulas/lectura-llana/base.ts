@@ -1,4 +1,6 @@
+import { punto } from '../../../core/comun/texto';
 import { queToma } from '../../../core/evaluador/funciones/toma';
+import { parecenDecimales } from '../../../kits/coma-decimal';
 import { comaDecimal } from './coma';
 import { avisoDeFraccion } from './fracciones';
 
@@ -19,3 +21,15 @@ function avisoDeBase(texto: string): string | undefined {
 
 /** How a plain text was read that people also write for something else: 1/2x, x^1/2, log(8,2). */
 export const avisoDeEscritura = (texto: string): string | undefined => avisoDeFraccion(texto) ?? avisoDeBase(texto);
+
+/** A matrix whose rows may be so many decimals. */
+export const avisoDeColumnas = (fila: string): string =>
+  `Matriz de dos columnas: «${fila}» son dos números. Si son decimales, escríbelos con punto: ${punto(fila)}.`;
+
+const MATRIZ = /\[((?:\s*[+\-−]?\d+,\d+\s*;)+\s*[+\-−]?\d+,\d+\s*)\]/g;
+
+/** How the commas of a program's formula were taken that may have been decimal ones: «[1,5; 2,5]», «log(x+2,5)». */
+export function avisoDeComas(texto: string): string | undefined {
+  const filas = [...texto.matchAll(MATRIZ)].map(([, dentro]) => dentro!.split(';')).find(parecenDecimales);
+  return filas ? avisoDeColumnas(filas[0]!.trim()) : avisoDeBase(texto);
+}

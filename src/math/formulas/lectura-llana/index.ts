@@ -1,6 +1,6 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { avisosDeLectura } from './avisos';
-export { avisoDeEscritura } from './base';
+export { avisoDeColumnas, avisoDeComas, avisoDeEscritura } from './base';
 export { comaDecimal, comaDeLatex } from './coma';
 export { dudaDeAngulo } from './duda-de-angulo';
 export { latexDe } from './latex';

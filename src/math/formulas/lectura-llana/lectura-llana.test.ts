@@ -202,6 +202,8 @@ test('a typed number is read as it was meant, and what is asked of it is told', 
     ['1.000', {}, 1, '«1.000» se leyó como 1, no como 1000. Los miles se escriben sin punto.'],
     ['2,5 cm', { unidad: 'mm' }, 25],
     ['0,1·30', { entero: true }, 3],
+    ['log(2,5/1,25·0,5)', {}, 0],
+    ['log(2,5(1+1)·2,5-2,5)', {}, 1],
     ['max(1,5)', {}, 5],
     ['media(1,5, 2)', {}, 1.75],
     ['max(2, 0,5) + min(1,2,3, 4)', {}, 3],
@@ -255,6 +257,7 @@ test('the items of a list', () => {
     ['12-14', ['12-14']],
     ['5 - 7, 8', ['5 - 7', '8']],
     ['5 - a', ['5 - a']],
+    ['x1 x2 v_3', ['x1', 'x2', 'v_3']],
     [' ', []],
   ];
   expect(partirPares('10 250; 20 300')).toEqual(['10', '250', '20', '300']);
