@@ -205,6 +205,9 @@ test.each([
   ['devolver 90 - α', '«90» se contó como 90 radianes'],
   ['si α > 20\n  devolver 1\ndevolver 2', '«20» se contó como 20 radianes'],
   ['devolver 1.500', '«1.500» se leyó como 1,5'],
+  ['v := [1,5; 2,5; 3,5]\nsuma(v)', '«1,5» son dos números'],
+  ['α := 5\nlog(α+2,5)', 'El 5 de «2,5» se leyó como la base'],
+  ['v := [1,2; 3,4]\nv', ''],
   ['α := 5\ndevolver 90 - α', ''],
 ])('«%s» says at its block how it was read', (codigo, aviso) => {
   formula(String.raw`\alpha:=30\degree`, 0);

@@ -1,6 +1,6 @@
 import { nombreUnico } from '../../../../core/grafo/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
-import { avisoDeMiles } from '../../../formulas/lectura-llana';
+import { avisoDeComas, avisoDeMiles } from '../../../formulas/lectura-llana';
 import { esCiclo, esFuncionProg, funcionesLocales, recorre, salidasSueltas } from '../arbol';
 import { firmaTexto, leeFirma, SIN_PARAMETROS } from '../lee/firma';
 import { legible } from '../lee/limpia';
@@ -88,7 +88,8 @@ export function compila(prog: ArbolPrograma, o: OpcionesCompila = {}): Compilado
   const propia = esFuncionProg(prog) ? propio : null;
   const nombres = nombresDe(prog);
   const isFunction = (n: string): boolean => n === propia || funciones.has(n) || Boolean(o.isFunction?.(n));
-  const duda = o.duda && ((txt: string, expr: Nodo) => avisoDeMiles(txt) ?? o.duda?.(expr, nombres));
+  const duda =
+    o.duda && ((txt: string, expr: Nodo) => avisoDeMiles(txt) ?? avisoDeComas(txt) ?? o.duda?.(expr, nombres));
   const f = new Formulas(isFunction, (n) => nombres.has(n) || Boolean(o.esVariable?.(n)), duda);
   const firma = firmaDe(prog.params, null, 'Parámetros', f);
   const codigo = { ...unidadDe(prog, firma, FIRMA, f), textos: f.textos };

@@ -1,7 +1,7 @@
 import { isMatrix } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
 import { DE_LIBRO } from '../../../../core/lenguaje/funciones';
-import { conDecimales } from '../../../../kits/coma-decimal';
+import { conDecimales, parecenDecimales } from '../../../../kits/coma-decimal';
 import { textoLlano } from '../../a-texto';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
@@ -104,13 +104,7 @@ const enPasos = (filas: readonly string[]): boolean => {
 
 /** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
 export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
-  // [1,5; 2,5] and the interval [95,1; 104,9] may be two values too, but [1,2; 3,4] is a matrix
-  const sonDecimales = (f: string[]): boolean =>
-    // nobody writes the whole number 08
-    f.length > 2 ||
-    f.some((x) => /,0\d/.test(x)) ||
-    [/,(?:5|\d{2,})\s*$/, /^[^,]*\d\d[^,]*,\d+\s*$/].some((como) => f.every((x) => como.test(x)));
-  const filas = listas(latex).find((f) => f.length > 1 && f.every((x) => x.includes(',')) && sonDecimales(f));
+  const filas = listas(latex).find(parecenDecimales);
   if (!filas) return undefined;
   const escrita = filas.join(';');
   return {

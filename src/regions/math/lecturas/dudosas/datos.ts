@@ -1,8 +1,13 @@
-import { punto } from '../../../../core/comun/texto';
 import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { mismosDatos } from '../../../../kits/comun';
-import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
+import {
+  avisoDeColumnas,
+  avisoDeMiles,
+  botonDeMiles,
+  milesConPunto,
+  sinPuntoDeMiles,
+} from '../../../../math/formulas/lectura-llana';
 import { centesimas, listaConComas, mediosPuntos, paresComoDecimales } from '../datos/pares';
 import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
@@ -181,7 +186,7 @@ export const datos = {
       if (!lista) return null;
       const { primero, pares } = lista;
       return {
-        aviso: `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
+        aviso: avisoDeColumnas(primero),
         aLaVista: !pares,
         otra: { boton: 'Son decimales', latex: lista.latex, ayuda: 'Lee la lista como una columna de decimales' },
       };
