@@ -46,8 +46,8 @@ function enCampo<T>(rot: string, fn: () => T): T {
 
 const falta = (rot: string): Error => new Error(`Falta «${rot}».`);
 
-/** Labels such as «θ (°)» say in what their bare numbers count. */
-const unidadDeRotulo = (rot: string): string | undefined => (/\(°\)\s*$/.test(rot) ? '°' : undefined);
+/** Labels such as «θ (°)» and «tolerancia (%)» say in what their bare numbers count. */
+const unidadDeRotulo = (rot: string): string | undefined => /\(([°%])\)\s*$/.exec(rot)?.[1];
 
 export const evalua = (texto: string, { ambito, ctx, hoja = hojaDe(ambito) }: Sitio): Valor =>
   valor(texto, { ambito, ctx, hoja });

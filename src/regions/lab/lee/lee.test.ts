@@ -28,6 +28,7 @@ test.each<[texto: string, rot: string, unidad: string | undefined, valor: number
   ['1000,50 €', 'capital', undefined, 1000.5],
   ['$ 250', 'capital', undefined, 250],
   ['15 %', 'p (%)', '%', 15],
+  ['0,5 %', 'tolerancia (%)', undefined, 0.5],
   ['2 kg', 'λ (nm)', 'nm', '«λ (nm)»: '],
   ['2,5', 'masa', undefined, 2.5],
   ['x = 2,5', 'masa', undefined, 2.5],
