@@ -29,6 +29,9 @@ const LARGO = 60;
 const RE_POTENCIA = /\s*[·x×*]\s*10\s*(?:\^[\s{(]*([+-]?\d+)[\s)}]*|([⁻⁺]?[⁰¹²³⁴-⁹]+))/;
 const RE_NUMERO = /^([+-]?)\s*(\d(?:[\d .,]*\d)?)(?:[eE]([+-]?\d+))?\s*(.*)$/;
 
+/** «,5» */
+const SIN_CERO = /(?<=^[+-]?\s*)(?=[.,]\d)/;
+
 const SIGNO_UNIDAD = String.raw`[\p{L}°%€$][\p{L}\d°%]*(?:\^[{(]?[+-]?\d+[)}]?|[⁻⁺]?[⁰¹²³⁴-⁹]+)?`;
 /** One word, or several with signs between them: "kg", "m/s²", "J/(kg·K)". */
 const RE_UNIDAD = new RegExp(String.raw`^${SIGNO_UNIDAD}(?:\s*[·⋅*/]\s*\(?${SIGNO_UNIDAD}\)?)*$`, 'u');
@@ -76,7 +79,7 @@ export function lee(txt: string | null | undefined): Lectura | null {
   const conMenos = texto.replace(/[−–]/g, '-');
   const potencia = RE_POTENCIA.exec(conMenos);
   const resto = potencia ? conMenos.replace(potencia[0], '') : conMenos;
-  const [, signo = '', escrito = '', exponente, unidad = ''] = RE_NUMERO.exec(resto) ?? [];
+  const [, signo = '', escrito = '', exponente, unidad = ''] = RE_NUMERO.exec(resto.replace(SIN_CERO, '0')) ?? [];
   if (!escrito || (unidad && !RE_UNIDAD.test(unidad))) return null;
   const cuerpo = cuerpoDe(escrito);
   if (!cuerpo || !/^\d+$/.test(cuerpo.entera) || /\D/.test(cuerpo.decimal)) return null;
