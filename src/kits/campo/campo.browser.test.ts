@@ -3,6 +3,7 @@ import { cdp, userEvent } from 'vitest/browser';
 import { otroTurno } from '../../../tools/fotogramas';
 import { SISTEMAS, tecladoEspanol } from '../../../tools/muertas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
+import { tecladoDeTelefono } from '../../../tools/telefono';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
@@ -304,6 +305,15 @@ describe.each(SISTEMAS)('the circumflex waits for the next key on %s', (sistema)
     await tecleaCon(sistema, texto);
     expect(mf.value).toBe(latex);
   });
+});
+
+test.each([
+  ['5 1/2=', r`5\frac12=`],
+  ['2,5 x 4 . 3=', r`2{,}5\times4\cdot3=`],
+  ['max(1,5, 2,5)=', r`max\left(1{,}5,\,2{,}5\right)=`],
+])('a phone, whose keys have no names, keeps what the blanks of %s say', async (texto, latex) => {
+  await tecladoDeTelefono(cdp).escribe(texto);
+  expect(mf.value).toBe(latex);
 });
 
 test('no key is lost between the first press and the field', async () => {

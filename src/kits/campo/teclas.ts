@@ -183,8 +183,8 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
   '\\': (mf) => mf.executeCommand(['switchMode', 'latex', '', '\\']),
 };
 
-/** Keys that change nothing by themselves. */
-const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Process|Control|Alt|Meta)$/;
+/** Keys that change nothing by themselves. On a phone none has a name: what it writes comes behind it. */
+const MUDAS = /^(Shift|CapsLock|AltGraph|Dead|Process|Unidentified|Control|Alt|Meta)$/;
 
 /** A command being written in LaTeX, as «\alpha», takes the key that ends it. */
 const FIN_DE_LATEX: Record<string, string> = { Enter: 'accept-all', Escape: 'reject' };
