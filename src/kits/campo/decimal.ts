@@ -235,7 +235,9 @@ export function cierraDecimalDudoso(mf: Campo, tecla: string): void {
   const coma = escrito[donde - 1];
   if (!coma || mf.position !== modelo.offsetOf(escrito.at(-1)!) || !/^,\d/.test(texto.slice(donde))) return;
   const tecleado = lugar === 'log' ? 'tecleado' : lugar;
-  if (!esDecimalEn(texto.slice(0, donde), texto.slice(donde), tecleado)) return;
+  // who has written decimals with a comma does so again: «log(8,4x+15,7»
+  const antes = `(${escrito.map((a) => (esDecimal(a) ? ',' : signoDe(a))).join('')}`.slice(0, donde);
+  if (!esDecimalEn(antes, texto.slice(donde), tecleado)) return;
   const blanco = trasBlanco(mf);
   cambia(mf, modelo, coma, '{,}');
   // it stands elsewhere now
