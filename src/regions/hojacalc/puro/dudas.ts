@@ -186,8 +186,12 @@ function quiereVarios(interno: string): boolean {
   return DE_CELDAS.test(nombre) || tomaDatos(toma) || (toma?.minimo ?? 0) > 1;
 }
 
-/** ROUND(B2/3.2): something is calculated with the number, and behind the mark stands one digit. */
-const CON_CUENTA = /(?<![\w.])(ROUND(?:UP|DOWN)?|TRUNC|MAX|MIN)\(((?:[^(),"]|\([^()"]*\))+[-+*/^])(\d+)\.(\d)\)/g;
+/**
+ * ROUND(B2/3.2): something is calculated with the number, and behind the mark stands one digit. Nobody adds 0 nor multiplies
+ * by 1, as B2+0 and B2*1 would, and few round to five decimals.
+ */
+const CON_CUENTA =
+  /(?<![\w.])(ROUND(?:UP|DOWN)?|TRUNC|MAX|MIN)\(((?:[^(),"]|\([^()"]*\))+[-+*/^])(?!0\.|(?<=[*/^])1\.)(\d+)\.(\d)\)/g;
 
 /** =MCD(12,18), which is the divisor of 12,18 alone; =REDONDEAR(B2/3,2), which divides by 3,2. */
 function dudaDeComa(hoja: HojaCal): Duda | null {
@@ -201,7 +205,9 @@ function dudaDeComa(hoja: HojaCal): Duda | null {
   const puestas = conFormulas(hoja, (f) =>
     f
       .replace(CON_UNO, (todo, fn: string, a: string, b: string) => (quiereVarios(fn) ? separa(fn, '', a, b) : todo))
-      .replace(CON_CUENTA, (_, fn: string, antes: string, a: string, b: string) => separa(fn, antes, a, b)),
+      .replace(CON_CUENTA, (todo, fn: string, antes: string, a: string, b: string) =>
+        /^M/.test(fn) || Number(b) < 5 ? separa(fn, antes, a, b) : todo,
+      ),
   );
   const [una] = puestas;
   if (!una) return null;

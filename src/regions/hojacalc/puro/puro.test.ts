@@ -391,6 +391,9 @@ it.each([
   ['=ABS(-3,5)', null],
   ['=REDONDEAR(3,7;0)', null],
   ['=REDONDEAR(B2*1,21)', null],
+  ['=REDONDEAR(B2/0,5)*0,5', null],
+  ['=REDONDEAR(B2*1,2)', null],
+  ['=REDONDEAR(B2*2,5)', null],
   ['=REDONDEAR(B2*2,5;1)', null],
   ['=SUMA(1,5;2,5)', null],
 ])('one number where a function wants several: %s', (texto, escribe, formula?: string) => {
