@@ -39,6 +39,8 @@ test.each([
   ['1,5 2,5', 8, ['1,5; 2,5']],
   ['1,5; 2,5', 4, []],
   ['1,2,3, 4', 16, []],
+  ['1,2, 3', 8, []],
+  ['(1,2), (3,4)', 16, ['(1,2); (3,4)']],
 ])('the set %s: elements that may be decimals are told', async (a, numero, otras) => {
   const r = await corre('conjunto_partes', { a });
   expect(r).toMatchObject({ numero, dudas: otras.map((otra) => ({ otra })) });

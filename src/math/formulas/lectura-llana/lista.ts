@@ -80,12 +80,24 @@ export const partirPalabras = (texto: string): string[] =>
     .map((t) => t.trim())
     .filter(Boolean);
 
+const EN_GRUPOS = /[)}]\s*,/;
+
+/** The whole numbers of a text grow, as those of a set do: «1, 2,3». */
+const enOrden = (texto: string): boolean => {
+  const enteros = [...texto.matchAll(/[-−]?\d+/g)].map(([n]) => Number(n.replace('−', '-')));
+  return enteros.every((n, i) => i === 0 || n >= enteros[i - 1]!);
+};
+
 /**
- * «1,5, 2,5» was parted into four words, as «1, 2,3» into three where somebody forgot a blank: the same text with decimals.
- * Null where no comma can be one.
+ * «1,5, 2,5» was parted into four words: the same text with decimals, and with whole pairs, «(1,2), (3,4)». Null where no
+ * comma can be one, and where somebody only forgot a blank.
  */
 export const palabrasConDecimales = (texto: string): string | null =>
-  /\d,\d/.test(texto) && /,\s|\d\s+[-−\d]/.test(texto) && !texto.includes(';') && !enumera(texto)
+  /\d,\d/.test(texto) &&
+  /,\s|\d\s+[-−\d]/.test(texto) &&
+  !texto.includes(';') &&
+  !enumera(texto) &&
+  (EN_GRUPOS.test(texto) || !enOrden(texto))
     ? texto.replace(/\s*,\s+|(?<=\d)\s+(?=[-−\d])/g, '; ')
     : null;
 
