@@ -47,6 +47,8 @@ const TRAS_DECIMAL = new RegExp(String.raw`${EMPIEZA}\d+[.,]\d+(?:e[+\-−]?\d+)
 const TRAS_COMA = new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+,\d(?:[^,;()]|\([^()]*\))*[*·×/+\-−^]\s*\d+$`);
 /** «log(x/2,5)», «log(2,4/1,2)»: below letters and decimals, as formula fields read it. «log(1/8,2)» has a base. */
 const BAJO_LETRAS = /(?:[\p{L})²³]|[\p{L})]\^\d+|\d[.,]\d+)\s*\/\s*\d+$/u;
+/** «log(x/2,10)»: 10 is a base, and no decimals end with 0. */
+const EN_DIEZ = /^,10\s*\)/;
 
 /** «log(11x+2,43)»: no such base is taken of a sum; 10, 12, 16, 20 and 60 are. */
 const rara = (antes: string, despues: string): boolean =>
@@ -60,8 +62,7 @@ const enLog = (antes: string, despues: string): boolean =>
   /(?:^|[^\d.])0$/.test(antes) ||
   /\(\s*1$/.test(antes) ||
   TRAS_DECIMAL.test(antes) ||
-  TRAS_COMA.test(antes) ||
-  BAJO_LETRAS.test(antes) ||
+  (!EN_DIEZ.test(despues) && (TRAS_COMA.test(antes) || BAJO_LETRAS.test(antes))) ||
   rara(antes, despues) ||
   ((ENTERO.test(antes) || /\^\d+$/.test(antes)) && /^,\d+\s*[\p{L}*·×/+\-−^(]/u.test(despues));
 

@@ -5,8 +5,8 @@ import { comaDecimal } from './coma';
 import { avisoDeFraccion } from './fracciones';
 
 const DENTRO = String.raw`(?:[^()]|\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\))*?`;
-/** What ends with two numbers and a comma between them, and a name before its parentheses. */
-const CON_DOS = new RegExp(String.raw`(?<![\p{L}_])(\p{L}+)\s*\(${DENTRO}(?<![\d.,])(\d+),(\d+)\s*\)`, 'gu');
+/** What ends with two numbers and a comma between them, and a name before its parentheses. Nobody writes a decimal as 2,10. */
+const CON_DOS = new RegExp(String.raw`(?<![\p{L}_])(\p{L}+)\s*\(${DENTRO}(?<![\d.,])(\d+),(?!10\D)(\d+)\s*\)`, 'gu');
 
 /** «log(8,2)» and «log(x+1,5)»: the comma was read as the one before a base, and shows it nowhere. */
 function avisoDeBase(texto: string): string | undefined {
