@@ -100,8 +100,8 @@ const LLANO: readonly [RegExp, string][] = [
 const EN_LATEX = /\\(?!coloneq)|\{/;
 
 const CIFRAS = String.raw`\d+(?:(?:\{,\}|\.)\d+)?`;
-/** One exponent of a plain text: 10, −3, 0,5, (n+1), −x, and the −2t of e^-2t. */
-const ALTO = String.raw`(?:\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)|[-−](?:(?<=e\^.)${CIFRAS})?\p{Ll}+|[+\-−]?${CIFRAS}|\p{L}(?=\^))`;
+/** One exponent of a plain text: 10, −3, 0,5, (n+1), −x, −pH, and the −2t of e^-2t. */
+const ALTO = String.raw`(?:\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)|[-−](?:(?<=e\^.)${CIFRAS})?\p{L}+|[+\-−]?${CIFRAS}|\p{L}(?=\^))`;
 const ALTOS = new RegExp(String.raw`\^\s*(${ALTO}(?:\^${ALTO})*)`, 'gu');
 
 /** What a plain text raises or lowers, in braces: LaTeX raises only the next sign, and a_10 would be a₁·0. */

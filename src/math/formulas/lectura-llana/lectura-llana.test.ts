@@ -102,6 +102,7 @@ test('a number counts in the unit of its field', () => {
     ['2πa', undefined, 8 * Math.PI],
     ['3e^-0,5a', undefined, 3 * Math.exp(-2)],
     ['e^2·a', undefined, 4 * Math.E ** 2],
+    ['log(a/2,10)', undefined, Math.log10(2)],
     ['x = 3 a', undefined, 12],
     ['x = y', undefined, Number.NaN],
     ['b := a/2', undefined, 2],
@@ -163,6 +164,7 @@ test.each([
   ['2^(3·(1+1))+x^2y', '2^{(3·(1+1))}+x^2y'],
   ['2^3^10', '2^{3^{10}}'],
   ['e^-2t+10^-3m', 'e^{-2t}+10^{-3}m'],
+  ['H=10^-pH', 'H=10^{-pH}'],
   ['Fe^2+ + Cl^-', 'Fe^2+ + Cl^-'],
   ['\\pi^10', '\\pi^10'],
   ['a_10+x_2', 'a_{10}+x_2'],
@@ -354,10 +356,9 @@ test('a fraction that took what stands behind its number says so, and so does a 
   const casos: [texto: string, leida: string | undefined][] = [
     ['x*log(8,2)', 'escríbelo con punto: 8.2'],
     ['5,6log(x+1,5) - 2', 'El 5 de «1,5» se leyó como la base'],
-    ...['log(x;2)', 'log(8; 2)', 'log(1,5x, 2)', 'log(0,5x+1,5)', 'log(x)*max(1,5)'].map((t): [string, undefined] => [
-      t,
-      undefined,
-    ]),
+    ...['log(x;2)', 'log(8; 2)', 'log(x+2,10)', 'log(1,5x, 2)', 'log(0,5x+1,5)', 'log(x)*max(1,5)'].map(
+      (t): [string, undefined] => [t, undefined],
+    ),
     ['1/2x', '«1/2x» se leyó como 1/(2x)'],
     ['f(x) = 3 + 2/3x^2 - 1', '«2/3x^2» se leyó como 2/(3x^2)'],
     ['5/9(x-32)', 'escribe (5/9)·(x-32)'],
