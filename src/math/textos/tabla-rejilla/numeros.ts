@@ -27,6 +27,8 @@ export interface NumerosDeLinea {
 const LARGO = 60;
 
 const RE_POTENCIA = /\s*[·x×*]\s*10\s*(?:\^[\s{(]*([+-]?\d+)[\s)}]*|([⁻⁺]?[⁰¹²³⁴-⁹]+))/;
+/** «10⁸» is 1·10⁸. */
+const DIEZ_SOLO = /^(?=10\s*(?:\^|[⁻⁺]?[⁰¹²³⁴-⁹]))/;
 const RE_NUMERO = /^([+-]?)\s*(\d(?:[\d .,]*\d)?)(?:[eE]([+-]?\d+))?\s*(.*)$/;
 
 /** «,5» */
@@ -76,7 +78,7 @@ function cuerpoDe(escrito: string): Cuerpo | null {
 export function lee(txt: string | null | undefined): Lectura | null {
   const texto = (txt ?? '').replace(/[\u00A0\u2009\u202F]/g, ' ').trim();
   if (!texto || texto.length > LARGO) return null;
-  const conMenos = texto.replace(/[−–]/g, '-');
+  const conMenos = texto.replace(/[−–]/g, '-').replace(DIEZ_SOLO, '1·');
   const potencia = RE_POTENCIA.exec(conMenos);
   const resto = potencia ? conMenos.replace(potencia[0], '') : conMenos;
   const [, signo = '', escrito = '', exponente, unidad = ''] = RE_NUMERO.exec(resto.replace(SIN_CERO, '0')) ?? [];

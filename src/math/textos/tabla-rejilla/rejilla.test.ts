@@ -185,6 +185,8 @@ describe('numbers in cells', () => {
     ['3 × 10^8 m/s', 3e8, 'm/s', false],
     ['6.022×10²³', 6.022e23, '', false],
     ['1,6·10⁻¹⁹ C', 1.6e-19, 'C', true],
+    ['10⁸', 1e8, '', false],
+    ['10⁻³ m', 1e-3, 'm', false],
     ['3.375e+0 kg', 3.375, 'kg', false],
     ['9,81 m/s²', 9.81, 'm/s²', true],
     ['4186 J/(kg·K)', 4186, 'J/(kg·K)', false],
