@@ -39,10 +39,12 @@ export function esComaDecimal(atomo: Atomo): boolean {
 const trasHueco = ({ leftSibling: a }: Atomo): Atomo | undefined =>
   esHueco(a) && a!.leftSibling?.value === ',' ? a!.leftSibling : a;
 
-/** «d((1,2); (3,4))»: parentheses that are a whole value of a list, with one number before the atom. */
-const esPrimeraCoordenada = (par: Atomo, hasta: Atomo): boolean =>
-  /^(?:first|mpunct)$/.test(trasHueco(par)?.type ?? 'first') &&
-  par.branch('body')!.every((a, i, todos) => i === 0 || i >= todos.indexOf(hasta) || esCifra(a) || esMenos(a));
+/** «d((1,2); (3,4))», «f((1,2; 3,4))»: parentheses that are a whole value of a list, with bare numbers before the atom. */
+function esPrimeraCoordenada(par: Atomo, hasta: Atomo): boolean {
+  const antes = hasta.siblings.slice(1, hasta.siblings.indexOf(hasta));
+  const esValor = /^(?:first|mpunct)$/.test(trasHueco(par)?.type ?? 'first');
+  return esValor && antes.every((a) => /^[,;]$/.test(a.value ?? '') || esMenos(a) || esCifra(a));
+}
 
 /** «C(1+0,05)»: nobody adds 0. */
 function sumaCero({ leftSibling: cero }: Atomo): boolean {
@@ -307,8 +309,8 @@ export function separaValor(mf: Campo, tecla: string): void {
 const conBlancos = (coma: Atomo): boolean =>
   esLista(coma.parent) && enFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
 
-/** «{1,21;», «max(1; 2,5/2»: but in a matrix, a semicolon parts all values or none. */
-const sinFilas = ({ parent }: Atomo): boolean => /^(?:\(|\{|\\lbrace|\\\{)$/.test(parent?.leftDelim ?? '');
+/** «{1,21;», «max(1; 2,5/2»: but in a matrix, «[1,2;» or «det((1,2;», a semicolon parts all values or none. */
+const sinFilas = ({ parent }: Atomo): boolean => esLista(parent) && !/^(?:\[|\\lbrack)$/.test(parent.leftDelim ?? '');
 
 /** Whether blanks or semicolons part the values of the list in which the atom stands: its other commas are decimal. */
 const yaSeparada = (atomo: Atomo): boolean =>
