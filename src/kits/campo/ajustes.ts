@@ -2,7 +2,7 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
-import { corta } from './borra';
+import { corta, quitaExponente } from './borra';
 import { sacaPotencias } from './coeficiente';
 import { eligeNumero, saleDeOrden } from './cursor';
 import { revisaComa } from './decimal';
@@ -111,6 +111,7 @@ export function ajustaCampo(mf: Campo): void {
   // left with a press elsewhere; a window that goes to the back leaves nothing
   const acaba = (): void => {
     if (document.activeElement === mf) return;
+    quitaExponente(mf);
     revisaIndice(mf);
     sacaPotencias(mf);
     bajaMedida(mf);

@@ -1,5 +1,6 @@
 import { esCifra, esDeNumero } from './atomos';
-import { type Campo, nucleo } from './nucleo';
+import { type Atomo, type Campo, nucleo } from './nucleo';
+import { latexDe } from './trozos';
 
 /** What a deletion leaves. The field alone takes more than was chosen. */
 
@@ -42,8 +43,31 @@ function eligeParte(mf: Campo): boolean {
  * place. The field would take the power or the parentheses too, and 2(3,5+1) with a 7 for the sum was 27. Whoever deletes
  * the hole wants them gone. Answers whether it did.
  */
-export const dejaHueco = (mf: Campo): boolean =>
-  eligeParte(mf) && mf.insert('\\placeholder{}', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+export function dejaHueco(mf: Campo): boolean {
+  if (!eligeParte(mf)) return false;
+  mf.insert('\\placeholder{}', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+  const hueco = nucleo(mf)!.model.at(mf.position);
+  if (hueco.parent?.type === 'subsup') sinExponente.add(hueco);
+  return true;
+}
+
+/** The holes that deleted exponents and subscripts have left. */
+const sinExponente = new WeakSet<Atomo>();
+
+/** Whoever ends the formula without writing another exponent there wanted it gone: a² is a then, and no error. */
+export function quitaExponente(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  for (let i = modelo ? mf.lastOffset : 0; i > 0; i--) {
+    const hueco = modelo!.at(i);
+    const indice = sinExponente.has(hueco) ? hueco.parent! : undefined;
+    const base = indice?.leftSibling;
+    if (!indice || !base?.leftSibling) continue;
+    const queda = latexDe(modelo!, [indice]).replace(/[_^]\{\\placeholder\{\}\}/, '');
+    const latex = latexDe(modelo!, [base]) + queda;
+    mf.selection = { ranges: [[modelo!.offsetOf(base.leftSibling), modelo!.offsetOf(indice)]] };
+    mf.insert(latex, { insertionMode: 'replaceSelection', selectionMode: 'after' });
+  }
+}
 
 /** The same when it is cut. */
 export function corta(mf: Campo, ev: ClipboardEvent): void {

@@ -156,6 +156,7 @@ describe('typed text and the formula it writes', () => {
     ['2(3+1)=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩7', r`2\left(7\right)=`],
     ['3^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Control>⟩x⟨/Control⟩2', r`3^2`],
     ['3^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Backspace⟩', '3'],
+    ['x_1^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩⟨Enter⟩', 'x_1'],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],

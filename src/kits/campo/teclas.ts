@@ -13,7 +13,7 @@ import {
   trasBlanco,
   trasEntero,
 } from './atajos';
-import { dejaHueco, suprimeBase } from './borra';
+import { dejaHueco, quitaExponente, suprimeBase } from './borra';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
@@ -344,6 +344,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   };
   if (!escribe(ev) && !MUDAS.test(ev.key)) {
     if (/^(?:Enter|Tab)$/.test(ev.key)) {
+      quitaExponente(mf);
       argumentoDeLog(mf);
       sacaPotencias(mf);
       ajustaRaiz(mf);
