@@ -1,5 +1,5 @@
 import { esDeNumero, esHueco, esLetra, esMenos } from './atomos';
-import { tuvoComaAlta } from './decimal';
+import { tuvoComaAlta } from './comas';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 import { latexDe, reemplaza } from './trozos';
 

@@ -1,7 +1,7 @@
 import { esCifra, esDecimal, esHueco, esMenos } from './atomos';
-import { antesDeCifras, cambia, esParentesisSimple } from './decimal';
+import { antesDeCifras, esParentesisSimple } from './decimal';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { latexDe, reemplaza } from './trozos';
+import { cambia, latexDe, reemplaza } from './trozos';
 
 /** Points and vectors in parentheses, «P := (1,2)», whose commas looked like decimal ones while they were typed. */
 

@@ -1,3 +1,4 @@
+import { abreEnBarras, abreTrasDecimal } from './abre';
 import { escribe, recibeMuerta, separaTecla } from './acentos';
 import { anotaPequena, bajaALinea, comoIndice, comoRaiz } from './altas';
 import {
@@ -17,8 +18,6 @@ import { dejaHueco, quitaExponente, suprimeBase } from './borra';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
-  abreEnBarras,
-  abreTrasDecimal,
   cierraConPuntoYComa,
   cierraDecimal,
   cierraDecimalDudoso,
@@ -26,7 +25,7 @@ import {
   ponComa,
   separaCoordenada,
   separaValor,
-} from './decimal';
+} from './comas';
 import {
   antesDeFlecha,
   bajaMedida,

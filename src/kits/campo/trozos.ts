@@ -21,3 +21,10 @@ export function reemplaza(
   mf.selection = { ranges: [[desde, hasta]] };
   return mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode });
 }
+
+/** Writes something else in the place of one atom; the caret stays where it was. */
+export function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string): void {
+  const hastaElFinal = mf.lastOffset - mf.position;
+  reemplaza(mf, modelo.offsetOf(atomo.leftSibling!), modelo.offsetOf(atomo), latex);
+  mf.position = mf.lastOffset - hastaElFinal;
+}

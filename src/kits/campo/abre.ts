@@ -1,0 +1,38 @@
+import { esCifra, esDecimal } from './atomos';
+import { type Atomo, type Campo, nucleo } from './nucleo';
+import { latexDe } from './trozos';
+
+/** Before «[» is typed between bars, «|[3,4]|»: there the field takes it for a plain sign, which holds no list. */
+export function abreEnBarras(mf: Campo): boolean {
+  const par = nucleo(mf)?.model.at(mf.position).parent;
+  if (par?.type !== 'leftright' || par.leftDelim !== '|' || !mf.selectionIsCollapsed) return false;
+  return mf.insert('\\left\\lbrack#?\\right?', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+}
+
+/** Nothing opens the pair yet: the field gives it the next parenthesis that is typed. */
+const sinAbrir = (par?: Atomo): boolean => par?.type === 'leftright' && /^[?.]$/.test(par.leftDelim ?? '');
+
+/**
+ * Before "(" is typed behind a decimal: «3,14*(10/2)^2», «7,5/(2 + 3)». For the sake of «0,5(3)» the field, which looks for it
+ * one sign too far to the left, would leave a plain sign that closes behind no fraction. It opens like any other, and holds
+ * all that follows until it is closed.
+ */
+export function abreTrasDecimal(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  const aqui = modelo?.at(mf.position);
+  const enHueco = aqui?.type === 'placeholder';
+  if (!modelo || !aqui || !(enHueco || mf.selectionIsCollapsed)) return false;
+  const desde = mf.position - Number(enHueco);
+  let i = desde - 1;
+  while (i > 0 && esCifra(modelo.at(i))) i--;
+  const punto = modelo.at(i);
+  if (i <= 0 || !(esDecimal(punto) || /^[.,]$/.test(punto.value ?? ''))) return false;
+  const siguen = aqui.siblings.slice(aqui.siblings.indexOf(aqui) + 1);
+  const cierra = (a: Atomo): boolean => sinAbrir(a) || (a.type === 'mclose' && a.value === ')');
+  if (sinAbrir(aqui.parent) || siguen.some(cierra)) return false;
+  const latex = `\\left(${latexDe(modelo, siguen)}\\right?`;
+  mf.selection = { ranges: [[desde, modelo.offsetOf(siguen.at(-1) ?? aqui)]] };
+  mf.insert(latex, { insertionMode: 'replaceSelection', selectionMode: 'after' });
+  mf.position = desde + 1;
+  return true;
+}
