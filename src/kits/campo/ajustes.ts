@@ -101,7 +101,10 @@ export function ajustaCampo(mf: Campo): void {
   );
   mf.addEventListener('beforeinput', (ev) => borraHueco(mf, ev.inputType));
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
-  mf.addEventListener('dblclick', (ev) => eligeNumero(mf, ev.clientX, ev.clientY));
+  // the field counts its presses itself, and chooses with the second; the browser tells of none that takes its time
+  mf.addEventListener('pointerdown', (ev) => {
+    if (!ev.shiftKey) eligeNumero(mf);
+  });
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed
   mf.addEventListener('input', (ev) => {

@@ -447,11 +447,12 @@ test('wherever a double press chooses something, what is typed then is kept', as
   }
 });
 
-test('a double press on a number chooses it with its decimals', async () => {
-  ponValor(mf, r`12{,}5`);
-  await userEvent.dblClick(mf, { position: { x: 8, y: 12 } });
-  teclea(mf, '4');
-  expect(mf.value).toBe('4');
+test('a double press on a number, as long as a hand takes, chooses it with its decimals', async () => {
+  for (const x of [14, 30]) {
+    ponValor(mf, r`12{,}5+a`);
+    await userEvent.dblClick(mf, { position: { x, y: 12 }, delay: 60 });
+    expect([x, mf.getValue(mf.selection)]).toEqual([x, r`12{,}5`]);
+  }
 });
 
 test('a deleted unit takes along the thin space that came with it', async () => {
