@@ -42,11 +42,15 @@ const FRACCION = /^([^/]+)\/([^/]+)$/;
 /** Results are shown so: 1,5×10⁻³. */
 const POTENCIA = /(?<=\d)\s*[·×*]\s*10(?:\^([+\-−]?\d+)|([⁰¹²³⁴-⁹⁻]+))$/;
 
+/** «3/4·10^-2»: the power multiplies a fraction of whole numbers, as formula fields draw it; 2,5/4,5·10³ has it below. */
+const FRACCION_POR_DIEZ = /^([+\-−]?\d+)(\s*\/\s*\d+)(\s*[·×*]\s*10(?:\^[+\-−]?\d+|[⁰¹²³⁴-⁹⁻]+))$/;
+
 /** The value of a number written in figures: 2,5, −3, 1.234,5, 12 500, 3·10^8, 1/3. NaN for anything else. */
 export function numeroEscrito(texto: string): number {
   const escrito = texto
     .trim()
     .replace(CON_BLANCOS, (cifras) => cifras.replace(/\s/g, ''))
+    .replace(FRACCION_POR_DIEZ, '$1$3$2')
     .replace(POTENCIA, (_, llano: string | undefined, alto: string | undefined) => `e${llano ?? bajado(alto!)}`);
   const [, arriba, abajo] = FRACCION.exec(escrito) ?? [];
   if (arriba && abajo) return numeroEscrito(abajo) === 0 ? Number.NaN : numeroEscrito(arriba) / numeroEscrito(abajo);
