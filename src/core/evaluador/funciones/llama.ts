@@ -160,19 +160,25 @@ function pistaDecimal([a, b, ...mas]: Nodo[]): string {
 
 const conSigno = ({ name, rawName }: NodoCall): boolean => rawName === undefined && name.startsWith('factorial');
 
+const nombreEscrito = ({ name, rawName }: NodoCall): string => enEspanol(rawName ?? name);
+
+/** Throws where a built-in function has got more values than it takes, or fewer. */
+export function exigeCuantos(nodo: NodoCall): void {
+  const { name, args } = nodo;
+  const [minimo, maximo] = INTERNAS.get(name) ?? [0, Infinity];
+  if (args.length >= minimo && args.length <= maximo) return;
+  const espera = minimo === maximo ? `${minimo}` : maximo === Infinity ? `${minimo} o más` : `de ${minimo} a ${maximo}`;
+  throw new EvalError(
+    `${nombreEscrito(nodo)} espera ${espera} argumento(s) y recibió ${args.length}.${maximo === 1 ? pistaDecimal(args) : ''}`,
+    nodo,
+    { clase: 'argumentos', caben: maximo, hay: args.length },
+  );
+}
+
 function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor {
   const { args } = nodo;
-  const escrito = nodo.rawName ?? nodo.name;
-  const nombre = enEspanol(escrito);
-  if (args.length < minimo || args.length > maximo) {
-    const espera =
-      minimo === maximo ? `${minimo}` : maximo === Infinity ? `${minimo} o más` : `de ${minimo} a ${maximo}`;
-    throw new EvalError(
-      `${nombre} espera ${espera} argumento(s) y recibió ${args.length}.${maximo === 1 ? pistaDecimal(args) : ''}`,
-      nodo,
-      { clase: 'argumentos', caben: maximo, hay: args.length },
-    );
-  }
+  const nombre = nombreEscrito(nodo);
+  exigeCuantos(nodo);
   // media(x²), and the data of cuartil(x², 1)
   const conDatos = maximo === MUCHOS && args.length === minimo;
   const valores = args.map((a, i) => (conDatos && i === 0 ? porElementos : evaluate)(a, ambito, ctx));

@@ -1,5 +1,6 @@
 import { EvalError } from '../../../../core/comun/errores';
 import { Evaluator } from '../../../../core/evaluador';
+import { exigeCuantos } from '../../../../core/evaluador/funciones/llama';
 import { type Fn, isBool, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS, COMANDOS } from '../../../../core/lenguaje/funciones';
@@ -266,6 +267,7 @@ class Impresor {
       const valor = this.valor(n);
       if (valor && isQuantity(valor)) return ajeno(valorAPy(valor)!);
     }
+    exigeCuantos(n);
     const escritos = args.map((a) => (DE_CELDAS.has(name) ? this.enCeldas(a, this.va(a).t) : this.condicion(a)));
     return ajeno(llamada(name, escritos));
   }

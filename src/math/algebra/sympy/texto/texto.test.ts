@@ -115,5 +115,6 @@ test('what cannot be written says why', () => {
   const dobles = Array.from({ length: 30 }, (_, k) => `f_${k + 1}(x) := f_${k}(x)*f_${k}(x + 1)`);
   expect(() => prepara(['f_0(x) := x', ...dobles], 'f_30(x)')).toThrow('demasiado larga');
   expect(() => prepara([], '[a, x][1]*x')).toThrow('ponle nombre');
+  expect(() => prepara([], 'int(2.5x^2, x, 0, 2)')).toThrow('espera 1 argumento');
   expect(() => prepara([], 'desv([1 unidad_m, 2 unidad_m])*x')).toThrow('termina la fórmula en «=»');
 });
