@@ -1,6 +1,8 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { esComaDecimal, type Lugar, lugarEn, multiplica, tomaDatos } from '../../../kits/coma-decimal';
 import { comillasATexto } from '../../../kits/comillas';
+import { conDivisores } from './divisores';
+import { conPares } from './pares';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
 const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
@@ -117,11 +119,15 @@ const TANTO = /%(?!\s*\d)|\d%\s/;
 /** To LaTeX all that follows «%» is a comment. Where it stands between numbers alone it asks for the remainder. */
 const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(llana) ? '\\%' : '\\bmod ');
 
-/** A pasted formula, in LaTeX or plain, with its texts and decimal commas as formula fields write them: 4,5 is 4{,}5. */
+/** The blank between a number and what follows, and the one behind «1.», as the field keeps them: LaTeX has none. */
+const conBlancos = (llana: string): string =>
+  llana.replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;').replace(/(?<=[\d)\]²³½]) +(?=[\p{L}\d°])/gu, '\\,');
+
+/** A pasted formula, in LaTeX or plain, with its texts, decimal commas and parentheses as formula fields write them. */
 export function comaDeLatex(escrita: string): string {
   const latex = comillasATexto(escrita);
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
-  return EN_LATEX.test(latex) ? hecha : conTantos(conExponentes(hecha));
+  return conPares(EN_LATEX.test(latex) ? hecha : conTantos(conExponentes(conBlancos(conDivisores(hecha)))));
 }

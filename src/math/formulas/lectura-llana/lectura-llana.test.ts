@@ -141,27 +141,30 @@ test('below a mass m what a blank parts from its number is a measure, as in form
   }
 });
 
-test('a pasted formula keeps its decimals', () => {
+test('a pasted formula keeps its decimals, and its parentheses grow', () => {
   const casos: [string, string][] = [
     ['4,5*2=', '4{,}5*2='],
-    ['\\log(6,5\\cdot 10^{-2})=', '\\log(6{,}5\\cdot 10^{-2})='],
+    ['\\log(6,5\\cdot 10^{-2})=', '\\log\\left(6{,}5\\cdot 10^{-2}\\right)='],
     ['\\log\\left(8,2\\right)', '\\log\\left(8,2\\right)'],
-    ['\\frac{2,5}{3}+\\max(1,5)', '\\frac{2{,}5}{3}+\\max(1,5)'],
+    ['\\frac{2,5}{3}+\\max(1,5)', '\\frac{2{,}5}{3}+\\max\\left(1,5\\right)'],
     ['\\{1,2\\}', '\\{1,2\\}'],
-    ['[1,2;3,4]', '[1,2;3,4]'],
-    ['\\max(0,5, 2)', '\\max(0{,}5, 2)'],
+    ['[1,2;3,4]', '\\left\\lbrack 1,2;3,4\\right\\rbrack '],
+    ['\\sqrt[3]{8}+[0,5)', '\\sqrt[3]{8}+[0,5)'],
+    ['\\max(0,5, 2)', '\\max\\left(0{,}5, 2\\right)'],
     ['2{,}5+x_{1,2}', '2{,}5+x_{1,2}'],
   ];
   for (const [texto, latex] of casos) expect(comaDeLatex(texto), texto).toBe(latex);
 });
 
 test.each([
-  ['5,97×10^24 kg', '5{,}97×10^{24} kg'],
+  ['5,97×10^24 kg', '5{,}97×10^{24}\\,kg'],
+  ['385 J/kg·K', '385\\,J/\\left(kg·K\\right)'],
+  ['2. 5,5 m', '2.\\;5{,}5\\,m'],
   ['P\\coloneq 1,05^12', 'P\\coloneq 1{,}05^{12}'],
   ['6,022×10²³·m²', '6{,}022×10^{23}·m²'],
   ['2·3ⁿ⁻¹', '2·3^{n−1}'],
   ['4^0,5+2 ^ -3', '4^{0{,}5}+2 ^{-3}'],
-  ['2^(3·(1+1))+x^2y', '2^{(3·(1+1))}+x^2y'],
+  ['2^(3·(1+1))+x^2y', '2^{\\left(3·\\left(1+1\\right)\\right)}+x^2y'],
   ['2^3^10', '2^{3^{10}}'],
   ['e^-2t+10^-3m', 'e^{-2t}+10^{-3}m'],
   ['H=10^-pH', 'H=10^{-pH}'],
@@ -173,7 +176,7 @@ test.each([
 });
 
 test.each([
-  ['1500·(1+3 %)=', '1500·(1+3 \\%)='],
+  ['1500·(1+3 %)=', '1500·\\left(1+3 \\%\\right)='],
   ['17 % 5=', '17 \\bmod  5='],
   ['15% 20% 30%', '15\\% 20\\% 30\\%'],
   ['20% 350=', '20\\% 350='],

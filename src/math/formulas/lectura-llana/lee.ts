@@ -4,9 +4,9 @@ import { isFn } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { parse } from '../../../core/lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
-import { cocienteDe } from '../../../core/unidades/de-libro';
 import { isUnit } from '../../../core/unidades/registro';
 import { comaDecimal } from './coma';
+import { conDivisores } from './divisores';
 import { conExponentes } from './exponentes';
 import { nombresDeFormula } from './nombres';
 import { separaFunciones } from './pegadas';
@@ -56,26 +56,6 @@ const COMO_SE_TECLEA: readonly [RegExp, string][] = [
 
 const enLinea = (texto: string): string =>
   conExponentes(COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto));
-
-const UNIDAD = String.raw`[\p{L}°µ]+(?:\^\d|[²³])?`;
-/** «2,5 W/m²·K», as every table writes it. */
-const COCIENTE = new RegExp(
-  String.raw`(?<=\d\s*)(${UNIDAD}(?:·${UNIDAD})*)/(${UNIDAD})((?:·${UNIDAD})+)(?![\p{L}\d^(])`,
-  'gu',
-);
-
-/** What books have below a stroke stands there whole, as a formula field draws it: W/(m²·K). */
-const conDivisores = (texto: string): string =>
-  texto.replace(COCIENTE, (todo, arriba: string, abajo: string, mas: string) => {
-    const partes = (u: string): string[] => u.replaceAll('²', '^2').replaceAll('³', '^3').split('·');
-    const otras = mas.slice(1).split('·');
-    for (let n = otras.length; n > 0; n--) {
-      const suyas = otras.slice(0, n).join('·');
-      if (cocienteDe(partes(arriba), partes(abajo), partes(suyas)) === 'de-libro')
-        return [`${arriba}/(${abajo}·${suyas})`, ...otras.slice(n)].join('·');
-    }
-    return todo;
-  });
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
