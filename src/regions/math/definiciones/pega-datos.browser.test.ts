@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { enfocaCampo } from '../../../kits/campo';
 import { nuevo, preparaCampo } from '../../../kits/campo/campo.prueba';
-import { pegaDatos } from './pega-datos';
+import { formulaTecleada, pegaDatos } from './pega-datos';
 
 beforeAll(preparaCampo);
 
@@ -9,12 +9,13 @@ const r = String.raw;
 
 test.each([
   ['T = √L/g = √1/9,8 =', r`T=\sqrt{\frac{L}{g}}=\sqrt{\frac{1}{9{,}8}}=`],
+  ['n=PV/RT=2·10/0,082·300=', r`n=\frac{PV}{RT}=2\cdot\frac{10}{0{,}082\cdot300}=`],
   ['2^-3=', r`2^{-3}=`],
   ['2^-3/7 139', r`\frac{2^{-3}}{7139}`],
   ['12 % de 350=', r`12\%de\,350=`],
   ['r=∛3V/4', r`r=\sqrt[3]{\frac{3V}{4}}`],
   [r`\frac{4,5}{2}`, r`\frac{4{,}5}{2}`],
-  ['f("Ana María")=', r`f(\text{“Ana María”})=`],
+  ['f("Ana María")=', r`f\left(\text{“Ana María”}\right)=`],
 ])('%s is pasted as a formula', (texto, latex) => {
   const mf = nuevo();
   enfocaCampo(mf);
@@ -22,4 +23,10 @@ test.each([
   clipboardData.setData('text/plain', texto);
   pegaDatos(mf, new ClipboardEvent('paste', { clipboardData }));
   expect(mf.value).toBe(latex);
+});
+
+test('on the paper a text is typed as in a field', () => {
+  expect(formulaTecleada('v=√2·9,8·20=')).toBe(r`v=\sqrt{2\cdot9{,}8\cdot20}=`);
+  expect(formulaTecleada('2,5·3=')).toBeNull();
+  expect(document.querySelectorAll('math-field')).toHaveLength(1);
 });

@@ -1,16 +1,35 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
-import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
+import { ajustaCampo, antesDelCursor, type Campo, teclea } from '../../../kits/campo';
+import { el } from '../../../kits/dom';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**
  * Plain text in which only the keys tell where a root, an exponent or a word ends: «2^-3», «∛3V/4π», «12 % de 350», and the
- * numbers of a chain such as «T=2π·√L/g=2π·√1/9,8=».
+ * numbers of a chain such as «T=2π·√L/g=2π·√1/9,8=» and «n=PV/RT=2·10/0,082·300=».
  */
-const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]|% ?de ).*)$/;
+const COMO_TECLAS = /^(?:(?=.*(?:[√/][^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]|% ?de ).*)$/;
 /** «1 250 000»: typed below a stroke, the blank would end the fraction. */
 const MILES = /(?<![\d.,])[1-9]\d{0,2}(?:\s\d{3})+(?!\d)/g;
 const DE_LATEX = /[\\{}$]/;
+
+const paraTeclear = (texto: string): string | null =>
+  COMO_TECLAS.test(texto.trim()) && !DE_LATEX.test(texto)
+    ? texto.trim().replace(MILES, (n) => n.replace(/\s/g, ''))
+    : null;
+
+/** What a field would hold if such a text were pasted there; null for any other, and while there is no field. */
+export function formulaTecleada(texto: string): string | null {
+  const llano = paraTeclear(texto);
+  if (llano === null || !customElements.get('math-field')) return null;
+  const mf = el('math-field') as Campo;
+  ajustaCampo(mf);
+  document.body.append(mf);
+  teclea(mf, llano);
+  const { value } = mf;
+  mf.remove();
+  return value;
+}
 
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;
 
@@ -32,10 +51,10 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
     pon(mf, ev, EN_CORCHETE.test(antesDelCursor(mf)) ? lista : `\\left\\lbrack${lista}\\right\\rbrack`);
     return;
   }
-  if (COMO_TECLAS.test(texto.trim()) && !DE_LATEX.test(texto)) {
+  const llano = paraTeclear(texto);
+  if (llano !== null) {
     ev.preventDefault();
     ev.stopPropagation();
-    const llano = texto.trim().replace(MILES, (n) => n.replace(/\s/g, ''));
     teclea(mf, llano);
     return;
   }

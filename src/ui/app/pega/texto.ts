@@ -8,6 +8,7 @@ import { comillasATexto } from '../../../kits/comillas';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { htmlDeTexto } from '../../../math/textos/html';
+import { formulaTecleada } from '../../../regions/math/definiciones/pega-datos';
 import { leeFormula } from '../../../regions/math/lecturas/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -73,6 +74,9 @@ function parrafo(texto: string): string {
 /** A formula as it stands, or between the signs that mark one in a text: $…$, $$…$$, \\(…\\), \\[…\\]. */
 const comoLatex = (texto: string): string =>
   comaDeLatex(texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq '));
+
+/** The same as a region has it. Some plain texts say only with keys where a root ends: those are typed. */
+const comoRegion = (texto: string): { latex: string } => ({ latex: formulaTecleada(texto) ?? comoLatex(texto.trim()) });
 
 const esPalabra = (t: string): boolean => !isUnit(t) && !BUILTIN_FUNCTIONS.has(t) && !ALIAS.has(t);
 
@@ -152,7 +156,7 @@ export function pegarTexto(app: Aplicacion, texto: string): boolean {
     return true;
   }
   const lineas = renglones(texto);
-  if (esFormula(texto)) pon(app, 'math', { latex: comoLatex(texto.trim()) });
+  if (esFormula(texto)) pon(app, 'math', comoRegion(texto));
   // A program without text regions still takes a list of formulas.
   else if (!Document.hay('text') && lineas.length > 1 && lineas.every(igualaAlgo)) {
     pegarRenglones(app, texto);
@@ -186,7 +190,7 @@ export function pegarRenglones(app: Aplicacion, texto: string): void {
     const ids = grupos.flatMap(({ formula, texto }) => {
       const type = formula ? 'math' : 'text';
       if (!Document.hay(type)) return [];
-      const dice = formula ? { latex: comoLatex(texto.trim()) } : { html: parrafo(texto) };
+      const dice = formula ? comoRegion(texto) : { html: parrafo(texto) };
       const r = doc.add({ type, x, y: linea, ...dice }, { select: false });
       linea += Math.max(30, r.bounds().h) + INTERLINEA;
       return r.id;
