@@ -3,9 +3,9 @@ import type { Clave } from '../../../core/evaluador/contexto';
 import { puedePedirse } from '../../../core/evaluador/pedidas';
 import { SIN_TEXTOS } from '../../../core/evaluador/textos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
-import { conDecimales } from '../../../kits/coma-decimal';
 import { ASIGNA } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
+import { conCorchetesQueAgrupan } from './datos/corchetes';
 import { variosPuntos } from './datos/punto';
 import { separaSinDuda } from './datos/separa-valores';
 import { numerosIguales, sinPasos } from './ecuaciones/pasos';
@@ -78,29 +78,10 @@ function conInversa(s: Sentencia, latex: string, lee: Lee): Sentencia {
     : s;
 }
 
-/**
- * A glued comma in parentheses with a sign beside them, among numbers: nothing is parted there, nor in the brackets around.
- * But (3,4) and [1,2] may be vectors; (0,4), (1,05) and (-1,5) are none.
- */
-const AGRUPA =
-  /^(?!.*(?:;|,\\|(?<!\\[a-z]*)[a-z]|\\left(?:\\l\w+-?|\((?!0|\d+,0))\d+,\d+\\right)).*(?:[+\-\dts{]\\left\([^()]*\d,\d|\d,\d[^()]*\\right\)(?:[+\-^:]|\\[ct]))/i;
-
-/** The same with its strokes and exponents: the comma had ended them, «8/7,38», or had kept a number out, «6,11/5». */
-const conNumerosEnteros = (latex: string): string =>
-  latex
-    .replace(/\\frac(\d)(\d),(\d+)/g, '\\frac{$1}{$2,$3}')
-    .replace(/([}^])\{(\d+)\},(\d+)/g, '$1{$2,$3}')
-    .replace(/\^(\d),(\d+)/g, '^{$1,$2}')
-    .replace(/(\d+),\\frac(\d)(\d)/g, '\\frac{$1,$2}{$3}')
-    .replace(/(\d+),\\frac\{(?=\d)/g, '\\frac{$1,');
-
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // brackets that only group
-    lee({ latex }, lee) {
-      const entera = conNumerosEnteros(latex);
-      return conSentencia(AGRUPA.test(entera) ? conDecimales(entera, '{,}') : null, lee);
-    },
+    lee: ({ latex }, lee) => conSentencia(conCorchetesQueAgrupan(latex), lee),
     ejemplos: [
       [
         r`3{,}5-\left\lbrack2,4-\left(1,2+0,8\right)\right\rbrack=`,

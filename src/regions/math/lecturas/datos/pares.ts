@@ -1,7 +1,8 @@
+import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { isMatrix } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
 import { DE_LIBRO } from '../../../../core/lenguaje/funciones';
-import { conDecimales, parecenDecimales } from '../../../../kits/coma-decimal';
+import { conDecimales, parecenDecimales, tomaDatos } from '../../../../kits/coma-decimal';
 import { textoLlano } from '../../a-texto';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
@@ -102,9 +103,16 @@ const enPasos = (filas: readonly string[]): boolean => {
   return xs.every((x, i) => i === 0 || (x > xs[i - 1]! && x - xs[i - 1]! === xs[1]! - xs[0]!));
 };
 
+/** «max([4,58; 15,1])»: who asks for the greatest of some values has measured them, and wrote no matrix. */
+function sonDatos(filas: readonly string[], latex: string): boolean {
+  const antes = latex.slice(0, latex.indexOf(filas.join(';')));
+  const [, funcion = ''] = /(?<!\p{L})(\p{L}+)\\left\(\\left(?:\\lbrack|\[)$/u.exec(antes) ?? [];
+  return filas.length > 1 && filas.every((f) => f.includes(',')) && tomaDatos(queToma(funcion));
+}
+
 /** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
 export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
-  const filas = listas(latex).find(parecenDecimales);
+  const filas = listas(latex).find((f) => parecenDecimales(f) || sonDatos(f, latex));
   if (!filas) return undefined;
   const escrita = filas.join(';');
   return {

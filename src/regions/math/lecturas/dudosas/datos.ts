@@ -8,6 +8,7 @@ import {
   milesConPunto,
   sinPuntoDeMiles,
 } from '../../../../math/formulas/lectura-llana';
+import { vectorQueAgrupa } from '../datos/corchetes';
 import { centesimas, listaConComas, mediosPuntos, paresComoDecimales } from '../datos/pares';
 import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
@@ -46,7 +47,7 @@ export const datos = {
       // «log(10^-3,5)» in a text that was kept or pasted: the decimal is the exponent's
       const [potencia, corta, larga, decimal] =
         /\^(?:(\d)|\{(-?\d+)\}),(\d+)(?=[^()\d,;]*\\right\))/.exec(
-          /\\log\\left\([^()]*\\right\)/.exec(latex)?.[0] ?? '',
+          /log\\left\([^()]*\\right\)/.exec(latex)?.[0] ?? '',
         ) ?? [];
       if (potencia) {
         const n = corta ?? larga;
@@ -57,7 +58,9 @@ export const datos = {
         };
         return { aviso: `El ${decimal} se leyó como la base del logaritmo, no como decimales de ${n}.`, otra };
       }
-      const dudas = [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g)];
+      const dudas = [
+        ...latex.matchAll(/(?<![a-z])log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g),
+      ];
       return dudas.map(({ 0: escrito, 1: n, 2: base, index }) => {
         const fin = index + escrito.length;
         const otro = `${latex.slice(0, fin - base!.length - 1)}{,}${base}${latex.slice(fin)}`;
@@ -70,6 +73,7 @@ export const datos = {
     },
     ejemplos: [
       [r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2'],
+      [r`log\left(4,5\right)=`, 'Logaritmo de 4 en base 5'],
       [r`\log\left(10^{-3},5\right)=`, 'El 5 se leyó como la base'],
       [r`\log5\left(125\right)=`, 'se leyó como el logaritmo de 5·125'],
     ],
@@ -152,6 +156,22 @@ export const datos = {
       [r`x\coloneq\left\lbrack1,72,1,65,1,80\right\rbrack`, '«1,72» son aquí dos números'],
     ],
   },
+  corchetes: {
+    lee({ latex }) {
+      const suma = vectorQueAgrupa(latex);
+      if (!suma) return null;
+      const [entero, decimales] = suma.numero.split(',');
+      return {
+        aviso: `«${suma.numero}» son aquí dos números, ${entero} y ${decimales}: los corchetes se leyeron como un vector.`,
+        aLaVista: true,
+        otra: { boton: 'Son decimales', latex: suma.latex, ayuda: 'Lee las comas de los corchetes como decimales' },
+      };
+    },
+    ejemplos: [
+      [r`\left\lbrack2,5+3,2\right\rbrack\cdot2=`, '«2,5» son aquí dos números'],
+      [r`\left\lbrack1,5+2\right\rbrack\cdot\left\lbrack2,5-1\right\rbrack=`, '«1,5» son aquí dos números'],
+    ],
+  },
   pares: {
     lee: paresComoDecimales,
     ejemplos: [
@@ -195,6 +215,7 @@ export const datos = {
       [r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números'],
       [r`2\cdot\left\lbrack0,5;1,5\right\rbrack=`, '«0,5» son dos números'],
       [r`media\left(\left\lbrack4,08;15,1\right\rbrack\right)=`, '«4,08» son dos números'],
+      [r`max\left(\left\lbrack4,58;15,1\right\rbrack\right)=`, '«4,58» son dos números'],
     ],
   },
   miles: {

@@ -75,6 +75,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   datos.recorrido,
   datos.comaEnLista,
   datos.decimalesPegados,
+  datos.corchetes,
   datos.pares,
   datos.sinSeparar,
   datos.matrizODecimales,
