@@ -2,6 +2,7 @@ import { queToma } from '../../../core/evaluador/funciones/toma';
 import { esComaDecimal, type Lugar, lugarEn, multiplica, tomaDatos } from '../../../kits/coma-decimal';
 import { comillasATexto } from '../../../kits/comillas';
 import { conDivisores } from './divisores';
+import { sinMiles } from './miles';
 import { conPares } from './pares';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
@@ -125,9 +126,11 @@ const conBlancos = (llana: string): string =>
 
 /** A pasted formula, in LaTeX or plain, with its texts, decimal commas and parentheses as formula fields write them. */
 export function comaDeLatex(escrita: string): string {
-  const latex = comillasATexto(escrita);
+  const conTextos = comillasATexto(escrita);
+  const esLatex = EN_LATEX.test(conTextos);
+  const latex = esLatex ? conTextos : sinMiles(conTextos).replace(ASPA, '×').replaceAll('–', '−');
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
-  return conPares(EN_LATEX.test(latex) ? hecha : conTantos(conExponentes(conBlancos(conDivisores(hecha)))));
+  return conPares(esLatex ? hecha : conTantos(conExponentes(conBlancos(conDivisores(hecha)))));
 }

@@ -8,6 +8,7 @@ import { isUnit } from '../../../core/unidades/registro';
 import { comaDecimal } from './coma';
 import { conDivisores } from './divisores';
 import { conExponentes } from './exponentes';
+import { sinMiles } from './miles';
 import { nombresDeFormula } from './nombres';
 import { separaFunciones } from './pegadas';
 
@@ -37,13 +38,6 @@ function sinMedios(n: Nodo): Nodo {
 /** A formula writes the blank between a number and its unit as a thin one: «½ m» is a measure, and 2m twice the sheet's m. */
 const TRAS_NUMERO = /(?<=[\d)½⅓¼¾⅔²³⁰¹⁴-⁹][^\S\n]*)[^\S\n](?=[\p{L}°])/gu;
 
-/** «10 000» and «1.234,5» are one number. Between brackets blanks part values, and behind a name they may. */
-const CON_MILES =
-  /(?<![\p{L}\d_.,]|\p{L}\()[1-9]\d{0,2}(?:(?:[ \u00a0\u2009\u202f]\d{3})+(?:,\d+)?|(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})(?![\d.,]|\s+\d)/gu;
-
-const juntaMiles = (texto: string): string =>
-  /[[{;]/.test(texto) ? texto : texto.replace(CON_MILES, (n) => n.replace(/[\s.]/g, ''));
-
 /** «5 m 20 cm» is one length, also below a mass m. */
 const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
 
@@ -59,7 +53,7 @@ const enLinea = (texto: string): string =>
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
-  const conPuntos = comaDecimal(juntaMiles(enLinea(texto)), {
+  const conPuntos = comaDecimal(sinMiles(enLinea(texto)), {
     esFuncion: (n) => hoja.isFunction?.(n) ?? false,
     esValor: (n) => liga?.(n) || hoja.esVariable?.(n) || false,
   });
