@@ -103,7 +103,7 @@ export function ajustaCampo(mf: Campo): void {
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
   // the field counts its presses itself, and chooses with the second; the browser tells of none that takes its time
   mf.addEventListener('pointerdown', (ev) => {
-    if (!ev.shiftKey) eligeNumero(mf);
+    if (!ev.shiftKey) eligeNumero(mf, ev);
   });
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed

@@ -447,13 +447,23 @@ test('wherever a double press chooses something, what is typed then is kept', as
   }
 });
 
-test('a double press on a number, as long as a hand takes, chooses it with its decimals', async () => {
-  for (const x of [14, 30]) {
-    ponValor(mf, r`12{,}5+a`);
-    await userEvent.dblClick(mf, { position: { x, y: 12 }, delay: 60 });
-    expect([x, mf.getValue(mf.selection)]).toEqual([x, r`12{,}5`]);
-  }
-});
+test.each([
+  [r`12{,}5+a`, 1, 0.75, r`12{,}5`],
+  [r`12{,}5+a`, 2, 0.25, r`12{,}5`],
+  ['3+7=', 3, 0.25, '7'],
+  ['3+7=', 1, 0.25, '3'],
+])(
+  'a double press in %s on sign %i, as long as a hand takes, chooses the whole number',
+  async (latex, i, parte, numero) => {
+    ponValor(mf, latex);
+    const { left, width } = await vi.waitUntil(() => mf.getElementInfo(i)?.bounds);
+    const position = { x: left + parte * width - mf.getBoundingClientRect().left, y: 12 };
+    await userEvent.dblClick(mf, { position, delay: 60 });
+    expect(mf.getValue(mf.selection)).toBe(numero);
+    // the field would take the next one for a third press
+    await new Promise((sigue) => setTimeout(sigue, 510));
+  },
+);
 
 test('a deleted unit takes along the thin space that came with it', async () => {
   for (const [unidad, borra] of [

@@ -1,4 +1,4 @@
-import { esCifra, esDecimal, esDeNumero, esLetra } from './atomos';
+import { esCifra, esDeNumero, esLetra } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
@@ -91,24 +91,33 @@ export function saleDeOrden(mf: Campo): void {
   mf.selection = { ranges: [[inicio, Math.max(inicio, fin)]], direction };
 }
 
+/** When a second press last chose a number. */
+const elegidos = new WeakMap<Campo, number>();
+/** The field takes presses that follow each other so soon, in milliseconds, for one of two or three. */
+const SEGUIDAS = 500;
+
 /**
- * After a press: a double one on a number chooses all of it. For the field alone it ends at its decimal comma: whoever wrote 4
- * for 12,5 so had 4,5.
+ * After a press: a double one on a number chooses all of it. For the field alone it ends at its decimal comma, and on the left
+ * half of a digit it chooses what stands before: whoever wrote 4 for 12,5 so had 4,5. A third press chooses the formula.
  */
-export function eligeNumero(mf: Campo): void {
+export function eligeNumero(mf: Campo, { clientX: x, clientY: y, timeStamp }: PointerEvent): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || mf.selectionIsCollapsed) return;
-  const [desde = 0, hasta = 0] = mf.selection.ranges[0]!;
-  // the decimal comma is a group of its own
-  const aLaVista = (a: Atomo): Atomo => (esDecimal(a.parent) ? a.parent! : a);
-  let antes = aLaVista(modelo.at(desde));
-  let ultimo = aLaVista(modelo.at(hasta));
-  const elegidos = ultimo.siblings.slice(ultimo.siblings.indexOf(antes) + 1, ultimo.siblings.indexOf(ultimo) + 1);
-  if (!elegidos.some(esCifra) || !elegidos.every(esDeNumero)) return;
+  const posicion = modelo && !mf.selectionIsCollapsed ? mf.getOffsetFromPoint(x, y) : -1;
+  if (!modelo || posicion < 0 || timeStamp - (elegidos.get(mf) ?? -SEGUIDAS) < SEGUIDAS) return;
+  const cerca = modelo.at(posicion);
+  const pulsada = [cerca, cerca.rightSibling].find((a) => {
+    const caja = esCifra(a) && mf.getElementInfo(modelo.offsetOf(a))?.bounds;
+    return caja && x >= caja.left && x <= caja.right;
+  });
+  if (!pulsada) return;
+  let ultimo = pulsada;
   while (ultimo.rightSibling && esDeNumero(ultimo.rightSibling)) ultimo = ultimo.rightSibling;
+  let antes = pulsada;
   while (esDeNumero(antes)) antes = antes.leftSibling!;
   // the 1 of x1 belongs to a name
-  if (!esLetra(antes)) mf.selection = { ranges: [[modelo.offsetOf(antes), modelo.offsetOf(ultimo)]] };
+  if (esLetra(antes)) return;
+  mf.selection = { ranges: [[modelo.offsetOf(antes), modelo.offsetOf(ultimo)]] };
+  elegidos.set(mf, timeStamp);
 }
 
 /** Puts the caret at the place of the formula nearest to a point of the window. */
