@@ -1,4 +1,7 @@
 import { queToma } from '../../../../core/evaluador/funciones/toma';
+import { contiene } from '../../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { mismosDatos } from '../../../../kits/comun';
 import {
@@ -18,6 +21,8 @@ import { signosDecimales } from '../escrituras/signo-decimal';
 import type { Dudosa } from '../lecturas';
 
 const r = String.raw;
+
+const esVector = (n: Nodo): boolean => n.type === 'matrix' && n.rows.flat().length > 1;
 
 /** What parts numbers and data, and by which convention they are counted. */
 export const datos = {
@@ -157,9 +162,10 @@ export const datos = {
     ],
   },
   corchetes: {
-    lee({ latex }) {
+    lee({ latex, _st }) {
       const suma = vectorQueAgrupa(latex);
-      if (!suma) return null;
+      // «[(1,5+2)/2,5−1]·3» can be read only with decimals
+      if (!suma || !_st || !nodosDe(_st).some((n) => contiene(n, esVector))) return null;
       const [entero, decimales] = suma.numero.split(',');
       return {
         aviso: `«${suma.numero}» son aquí dos números, ${entero} y ${decimales}: los corchetes se leyeron como un vector.`,
