@@ -179,7 +179,6 @@ function respuestas(): { si: number | undefined; latex: string }[] | null {
 
 test('lines with decimals come to what they say', async ({ hoja: page }) => {
   test.setTimeout(segundos(60 + CUANTAS * 2));
-  const mal: string[] = [];
   for (let hechas = 0; hechas < CUANTAS; hechas += TANDA) {
     const lineas = Array.from({ length: TANDA }, linea);
     const regions = LETRAS.map(([l, v], i) => ({
@@ -198,12 +197,14 @@ test('lines with decimals come to what they say', async ({ hoja: page }) => {
       await page.keyboard.type(teclas);
       await page.keyboard.press('Enter');
     }
-    await expect.poll(async () => (await page.evaluate(respuestas))?.length).toBe(TANDA);
-    const dadas = (await page.evaluate(respuestas))!;
-    for (const [i, [teclas, vale]] of lineas.entries()) {
-      const { si = Number.NaN, latex } = dadas[i]!;
-      if (!(Math.abs(si - vale) <= 1e-6 * Math.abs(vale) + 1e-12)) mal.push(`${teclas} ${vale}, not ${si}: ${latex}`);
-    }
+    const malas = async (): Promise<string[]> => {
+      const dadas = (await page.evaluate(respuestas)) ?? [];
+      return lineas.flatMap(([teclas, vale], i) => {
+        const { si = Number.NaN, latex } = dadas[i] ?? {};
+        const bien = Math.abs(si - vale) <= 1e-6 * Math.abs(vale) + 1e-12;
+        return bien ? [] : [`${teclas} ${vale}, not ${si}: ${latex}`];
+      });
+    };
+    await expect.poll(malas).toEqual([]);
   }
-  expect(mal).toEqual([]);
 });
