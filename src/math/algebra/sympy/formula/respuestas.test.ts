@@ -168,6 +168,7 @@ conMotor('formulas on the real engine', () => {
     ['grad(f(1, 2))*[3; 4] =', '16'],
     ['abs(grad(f(1, 2))) =', 'sqrt(17)'],
     ['lap(f(1, 2)) =', '4'],
+    ['grad(f(y, 2)) =', '[4*y; y**2]'],
   ])('%s is asked for in a point, and no field of a number', async (linea, texto) => {
     expect(await responde(linea, 'f(x, y) := x^2*y')).toMatchObject({ texto });
   });

@@ -69,6 +69,14 @@ def _contada(funcion, factores=lambda n: n):
     return f
 
 
+def _en_punto(e, letras, donde):
+    """Several letters get their values at once: in ∇f(y, 2) the y of the point stays one."""
+    if not isinstance(letras, tuple):
+        return sp.Subs(e, letras, donde)
+    propias = [x.as_dummy() for x in letras]
+    return sp.Subs(e.xreplace(dict(zip(letras, propias))), propias, donde)
+
+
 # Every function that a text may call. What is not here is a symbol or an unknown function of the task.
 FUNCIONES = {
     "sqrt": sp.sqrt, "cbrt": _raiz_real, "root": _raiz, "raizn": _raiz_real, "real_root": _raiz_real,
@@ -93,7 +101,7 @@ FUNCIONES = {
     "Heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "DiracDelta": sp.DiracDelta,
     "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
     "min": sp.Min, "max": sp.Max, "si": sp.Piecewise, "trozos": sp.Piecewise, "Piecewise": sp.Piecewise,
-    "Eq": lambda a, b: sp.Eq(a, b, evaluate=False), "Subs": sp.Subs, "trace": lambda m: m.trace(),
+    "Eq": lambda a, b: sp.Eq(a, b, evaluate=False), "Subs": _en_punto, "trace": lambda m: m.trace(),
     "fibonacci": sp.fibonacci, "ff": sp.ff, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
     "And": sp.And, "Or": sp.Or, "Not": sp.Not,
     "Derivative": sp.Derivative, "diff": sp.diff, "Integral": sp.Integral, "integrate": sp.Integral,
