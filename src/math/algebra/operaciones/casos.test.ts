@@ -108,6 +108,7 @@ describe('fields are read as people fill them in', () => {
     ['unidades_magnitud', { magnitud: 'presion' }, /atm/],
     ['conjuntos_venn', { a: '1, 2', b: '3', u: '1, 2, 4' }, /B′ no se calcula: 3/],
     ['lineal_grafico', { problema: 'max 50x + 40y\n4e7 x + 6e7 y ≤ 1e9\n5e7 x + 1e7 y ≤ 1.1e9' }, /^z = 1169\.23/],
+    ['lineal_grafico', { problema: 'max 2x + y\nx ≤ 700,5\nx + y ≤ 1000' }, /en \(700\.5, 299\.5\)/],
     ['lineal_grafico', { problema: 'Minimiza: C = 3x + 5y\nx + y ≥ 4' }, 12],
     ['lineal_grafico', { problema: 'máx. 3x + 5y\nx + y ≤ 4' }, 20],
   ])('%s %o', (...caso) => comprueba(caso));

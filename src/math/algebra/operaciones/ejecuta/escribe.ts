@@ -15,6 +15,10 @@ export function num(x: number, cifras = 6): string {
   return escrito !== 0 && (escrito < 1e-4 || escrito >= 1e15) ? corto.toExponential() : String(corto);
 }
 
+/** The digits of a coordinate, with two decimals beside its whole ones: the corner (700.5, 299.5) is not (701, 300). */
+export const conDecimales = (x: number, cifras = 4): number =>
+  Math.max(cifras, Math.floor(Math.log10(Math.abs(x))) + 3);
+
 /** The same for formulas: 1.5e-7 is 1.5·10⁻⁷ there. */
 export function tex(x: number, cifras = 6): string {
   const [mantisa, exponente] = num(x, cifras).split('e') as [string, string?];

@@ -1,7 +1,7 @@
 import type { ContextoOperacion, DatosOperacion, EspecGrafica } from '../../../../core/ajenos';
 import { optimizacion } from '../fichas/optimizacion';
 import { region } from '../figuras/region';
-import { num, palabras, rejilla, suma, tabla, tex } from './escribe';
+import { conDecimales, num, palabras, rejilla, suma, tabla, tex } from './escribe';
 import { listaConPunto, llano, numero, renglonesDe, vacio } from './lee';
 import { type Exacta, exacta, nombresDe, pregunta, Traduccion } from './motor';
 import { curva, marca, ventana } from './plano';
@@ -14,14 +14,14 @@ const linealGrafico: Ejecuta = ({ problema }, ctx) => {
   const p = programaLineal(problema, ctx);
   const { sentido, vars, obj, restricciones, vertices, optimo } = p;
   const [x, y] = vars;
-  const punto = (v: readonly number[]): string => `(${tex(v[0]!, 4)},\\ ${tex(v[1]!, 4)})`;
+  const punto = (v: readonly number[]): string => `(${v.map((x) => tex(x, conDecimales(x))).join(',\\ ')})`;
   const objetivo = [
     ...obj.a.flatMap((a, i) => (a === 0 ? [] : [`${a === 1 ? '' : a === -1 ? '-' : tex(a, 4)}${vars[i]}`])),
     ...(obj.c === 0 ? [] : [tex(obj.c, 4)]),
   ];
   return {
     latex: `\\text{${sentido === 'max' ? 'Máximo' : 'Mínimo'}: }\\ z = ${tex(optimo.z)}\\quad\\text{en}\\quad ${x} = ${tex(optimo.p[0])},\\ ${y} = ${tex(optimo.p[1])}`,
-    texto: `z = ${num(optimo.z)} en (${num(optimo.p[0], 4)}, ${num(optimo.p[1], 4)})`,
+    texto: `z = ${num(optimo.z)} en (${optimo.p.map((x) => num(x, conDecimales(x))).join(', ')})`,
     numero: optimo.z,
     svg: region(p),
     grafica: graficaLineal(p),

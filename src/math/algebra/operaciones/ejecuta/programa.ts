@@ -4,7 +4,7 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import { scalar } from '../../../../core/unidades/magnitud';
 import { lee, valor } from '../../../formulas/lectura-llana';
-import { exacto, num } from './escribe';
+import { conDecimales, exacto, num } from './escribe';
 import { llano, renglonesDe } from './lee';
 import { marca } from './plano';
 
@@ -228,7 +228,7 @@ export function graficaLineal({ obj, restricciones, vertices, optimo, vars }: Pr
       ? []
       : [
           recta(obj.a, porPunto(obj.a, optimo.p), {
-            label: `z = ${num(optimo.z, 4)}`,
+            label: `z = ${num(optimo.z, conDecimales(optimo.z))}`,
             style: 'dash',
             grosor: 2.4,
             ...rojo,
@@ -241,7 +241,7 @@ export function graficaLineal({ obj, restricciones, vertices, optimo, vars }: Pr
         tipo: 'puntos',
         datos: `${exacto(x)},${exacto(y)}`,
         marcador: 'circle',
-        label: `óptimo (${num(x, 4)}, ${num(y, 4)})`,
+        label: `óptimo (${[x, y].map((v) => num(v, conDecimales(v))).join(', ')})`,
         grosor: 3,
         ...rojo,
       },

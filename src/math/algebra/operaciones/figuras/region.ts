@@ -1,3 +1,4 @@
+import { conDecimales } from '../ejecuta/escribe';
 import type { Programa, Restriccion } from '../ejecuta/programa';
 import { cifras, dibujo, disco, letrero, linea, poligono } from './lienzo';
 
@@ -35,6 +36,8 @@ export function zonaFactible(restricciones: readonly Restriccion[], X: number, Y
   return zona;
 }
 
+const rotulo = (p: Punto): string => `(${p.map((x) => cifras(x, conDecimales(x, 3))).join('; ')})`;
+
 /** The region of a linear programme with its corners, the best one marked. */
 export function region({ vars, restricciones, vertices, optimo }: Programa): string {
   const [X, Y] = [0, 1].map((i) => 1.25 * Math.max(...vertices.map((v) => v.p[i]!)) || 1) as [number, number];
@@ -47,7 +50,7 @@ export function region({ vars, restricciones, vertices, optimo }: Programa): str
     const [x, y] = enPapel(p);
     return (
       disco([x, y], esOptimo ? 5 : 3.2, { 'fill-opacity': esOptimo ? 1 : 0.6 }) +
-      letrero([x + 8, y - 8], `(${cifras(p[0], 3)}; ${cifras(p[1], 3)})${esOptimo ? ' ★' : ''}`, {
+      letrero([x + 8, y - 8], `${rotulo(p)}${esOptimo ? ' ★' : ''}`, {
         ancla: 'start',
         ...(esOptimo ? { peso: 600 } : { tenue: 0.8 }),
       })
@@ -65,10 +68,6 @@ export function region({ vars, restricciones, vertices, optimo }: Programa): str
       'stroke-linejoin': 'round',
     }),
     ...vertices.map((v) => esquina(v.p, v === optimo)),
-    letrero(
-      [ANCHO / 2, ALTO - 8],
-      `Óptimo en (${cifras(optimo.p[0], 4)}; ${cifras(optimo.p[1], 4)}) con z = ${cifras(optimo.z, 4)}`,
-      { tenue: 0.8 },
-    ),
+    letrero([ANCHO / 2, ALTO - 8], `Óptimo en ${rotulo(optimo.p)} con z = ${cifras(optimo.z, 6)}`, { tenue: 0.8 }),
   ]);
 }
