@@ -79,7 +79,7 @@ export interface MotorSimbolico {
   }>;
 }
 
-export type TipoCampo = 'expresion' | 'texto' | 'multilinea' | 'numero' | 'variable' | 'select' | 'matriz';
+export type TipoCampo = 'expresion' | 'texto' | 'multilinea' | 'numero' | 'variable' | 'select' | 'matriz' | 'vector';
 
 /** An input of an operation. What the user writes in it is text, whatever its kind. */
 export interface CampoOperacion {

@@ -19,6 +19,7 @@ const ANCHO: Readonly<Record<TipoCampo, string>> = {
   texto: 'es-ancha',
   multilinea: 'es-ancha',
   matriz: 'es-ancha',
+  vector: 'es-ancha',
 };
 
 /** The label holds the help too, which is no part of the name. */

@@ -22,6 +22,9 @@ export const numero = de('numero');
 export const letra = de('variable', 'x');
 export const matriz = de('matriz', '', 'Filas separadas por «;» y columnas por comas.');
 
+/** Components: behind semicolons their commas are decimal. */
+export const vector = de('vector');
+
 /** A choice among the values of a record, which opens with its first one. */
 export const eleccion = (
   nombre: string,

@@ -222,6 +222,8 @@ test.each<[id: string, datos: DatosOperacion, tarea: object]>([
   ['sistema', { ecuaciones: 'x + y = 5, x - y = 1' }, { ecuaciones: 'x + y = 5\nx - y = 1' }],
   ['jacobiana', { expresion: 'r cos(t), r sen(t)', variables: 'r t' }, { expresion: 'r*cos(t), r*sin(t)' }],
   ['lhopital', { punto: '-infinito' }, { punto: '-inf' }],
+  ['producto_escalar', { u: '1,5; 2; -4,5', v: '(1,5; 2; 3)' }, { u: '1.5, 2, -4.5', v: '1.5, 2, 3' }],
+  ['divergencia', { expresion: '0,5x^2; 1,5y', variables: 'x y' }, { expresion: '0.5*x**2, 1.5*y' }],
   ['distribucion', { tipo: 'poisson', parametros: '2,5', x: '3' }, { lam: '2.5' }],
   ['distribucion', { tipo: 'normal', parametros: '', x: '3' }, { mu: '0', sigma: '1' }],
   ['lagrange', { restricciones: 'x + y = 0,5, x - z = 1,5' }, { restricciones: 'x + y = 0.5\nx - z = 1.5' }],

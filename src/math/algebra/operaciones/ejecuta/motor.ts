@@ -23,6 +23,11 @@ const ES_NOMBRE = /^\p{L}[\p{L}\d_]*$/u;
 /** x!=120 without blanks: in an equation, where «distinto de» has nothing to solve, the factorial of x. */
 const FACTORIAL = /(?<=[\p{L}\p{N}_)\]])!=(?!=)/u;
 
+const ENTRE_PARENTESIS = /^\(((?:[^()]|\([^()]*\))*)\)$/;
+
+/** «1,5; 2» and «(1,5; 2)» have two components, and no rows. */
+const unaFila = (escrita = ''): string[] => [escrita.trim().replace(ENTRE_PARENTESIS, '$1')];
+
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
 
 export const notaDePegadas = (partidas: readonly string[]): string =>
@@ -74,10 +79,10 @@ export class Traduccion {
   }
 
   /** The cells of a matrix, row by row; one that the sheet defines may be called by its name. */
-  matriz(escrita: string | undefined): string {
+  matriz(escrita: string | undefined, enFilas = renglonesDe): string {
     const deHoja = this.ctx.scope && ES_NOMBRE.test(llano(escrita)) && matrizDeLaHoja(llano(escrita), this.lugar);
     if (deHoja && 'filas' in deHoja) return deHoja.filas.map((f) => f.join(', ')).join('; ');
-    const filas = renglonesDe(llano(escrita).replace(/^\[+|\]+$/g, ''));
+    const filas = enFilas(llano(escrita).replace(/^\[+|\]+$/g, ''));
     return filas
       .map((f) =>
         partirLista(f)
@@ -140,6 +145,7 @@ export const exacta =
       numero: (v?: string) => t.formula(v),
       multilinea: (v?: string) => t.renglones(v),
       matriz: (v?: string) => t.matriz(v),
+      vector: (v?: string) => t.matriz(v, unaFila),
       variable: (v?: string) => variablesPy(v).join(' '),
       texto: (v?: string) => conPunto(v).replace(/infinito/gi, 'inf'),
       select: (v?: string) => v ?? '',

@@ -1,9 +1,9 @@
-import { eleccion, type Ficha, matriz, numero, texto } from '../campos';
+import { eleccion, type Ficha, matriz, numero, texto, vector } from '../campos';
 import { deMatriz } from './ecuaciones';
 
 const A = matriz('A', 'Matriz A');
 const CUADRADA = { A: '2, 1, 0; 1, 3, 1; 0, 1, 2' };
-const vectores = [matriz('u', 'Vector u', 'Componentes separadas por comas: 3, −1, 2.'), matriz('v', 'Vector v', '')];
+const vectores = [vector('u', 'Vector u', 'Componentes separadas por comas: 3, −1, 2.'), vector('v', 'Vector v')];
 
 export const algebraLineal: Ficha[] = [
   {

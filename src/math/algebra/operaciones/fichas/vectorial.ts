@@ -1,7 +1,7 @@
-import { type Ficha, formula, letra, matriz } from '../campos';
+import { type Ficha, formula, letra, vector } from '../campos';
 
 const escalar = formula('expresion', 'Función');
-const campo = matriz('expresion', 'Campo', 'Sus componentes separadas por comas.');
+const campo = vector('expresion', 'Campo', 'Sus componentes separadas por comas.');
 const variables = letra('variables', 'Variables', 'Separadas por espacios.', 'x y z');
 const XYZ = { variables: 'x y z' };
 
