@@ -81,6 +81,8 @@ describe('fields are read as people fill them in', () => {
     ['angulos_convertir', { valor: '10,35', desde: 'grados' }, /10\^\{\\circ\}\\,21'\\,0''/],
     ['newton_js', { expresion: 'x^3 = 2', x0: '1' }, Math.cbrt(2)],
     ['newton_js', { expresion: 'x^2 - 1e-20', x0: '1e-9' }, /^1\.0{8}\d*e-10/],
+    ['newton_js', { expresion: 'log(x+2,5) - 1', x0: '3' }, /El 5 de «2,5» se leyó como la base/],
+    ['simpson_js', { expresion: '1/2x', a: '1', b: '2' }, /«1\/2x» se leyó como 1\/\(2x\)/],
     ['biseccion_js', { expresion: 'x^2 - 2', a: '2', b: '0' }, /1\.4142136/],
     ['biseccion_js', { expresion: 'x - 1/3', a: '0', b: '1', tol: '2' }, /≈|approx/],
     ['trozos_a_escalones', { piezas: 'x^2\n4', cortes: '-2' }, /x - \(-2\).*H\\!\\left\(x \+ 2/s],

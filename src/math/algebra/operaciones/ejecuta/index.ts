@@ -1,4 +1,5 @@
-import type { CatalogoOperaciones, DudaDeCampo } from '../../../../core/ajenos';
+import type { CatalogoOperaciones, DatosOperacion, DudaDeCampo, TipoCampo } from '../../../../core/ajenos';
+import { avisoDeEscritura } from '../../../formulas/lectura-llana';
 import { AREAS } from '../areas';
 import { complejos } from './complejos';
 import { conjuntos } from './conjuntos';
@@ -7,6 +8,7 @@ import { cuentas } from './cuentas';
 import { despejes } from './despejes';
 import { diferenciales } from './diferenciales';
 import { estadistica } from './estadistica';
+import { llano } from './lee';
 import { lineal } from './lineal';
 import { listas } from './listas';
 import { exacta } from './motor';
@@ -50,13 +52,23 @@ const EJECUTA = new Map<string, Ejecuta>(
   AREAS.flatMap((a) => a.fichas.map((f) => [f.id, PROPIAS[f.id] ?? exacta(f, EN_EL_MOTOR[f.id])])),
 );
 
+const FORMULAS = new Set<TipoCampo>(['expresion', 'multilinea', 'vector', 'matriz']);
+
+/** How a formula was read that people also write for something else: in «log(x+6,8)» the 8 is the base. */
+const avisoDeLectura = (id: string, datos: DatosOperacion): string | undefined =>
+  AREAS.flatMap((a) => a.fichas.find((f) => f.id === id)?.campos ?? [])
+    .flatMap((c) => (FORMULAS.has(c.tipo) ? (avisoDeEscritura(llano(datos[c.nombre])) ?? []) : []))
+    .at(0);
+
 /** Runs an operation. Whatever happens comes back as a result. */
 export const ejecuta: CatalogoOperaciones['ejecutar'] = async (id, datos = {}, ctx = {}) => {
   const operacion = EJECUTA.get(id);
   if (!operacion) return mal(`No conozco la operación «${id}».`);
   const dudas: DudaDeCampo[] = [];
   try {
-    return { ...bien(await operacion(datos, { ...ctx, dudas })), dudas };
+    const r = await operacion(datos, { ...ctx, dudas });
+    const nota = [r.nota, avisoDeLectura(id, datos)].filter(Boolean).join(' ');
+    return { ...bien({ ...r, nota }), dudas };
   } catch (error) {
     return { ...mal(error), dudas };
   }
