@@ -232,6 +232,12 @@ test.each<[id: string, datos: DatosOperacion, tarea: object]>([
   ['lagrange', { restricciones: 'x+y=1,2x-z=0' }, { restricciones: 'x + y = 1\n2*x - z = 0' }],
   ['regresion', { datos: '1; 2,1\n2; 3,9' }, { datos: '1, 2.1\n2, 3.9' }],
   ['regresion', { datos: '(1, 2.1); (2, 3.9)' }, { datos: '1, 2.1\n2, 3.9' }],
+  ['regresion', { datos: '(1,5; 2,1) (2; 3,9)' }, { datos: '1.5, 2.1\n2, 3.9' }],
+  [
+    'despejar_calcular',
+    { expresion: 'v = u + a', variable: 'v', valores: 'u=2,5 a = 1,5' },
+    { valores: 'u = 2.5, a = 1.5' },
+  ],
 ])('%s hands the engine decimal points: %o', async (id, datos, tarea) => {
   const calcula = vi.fn(async () => ({ ok: true, latex: '', texto: '', pasos: [] }));
   TORV.SymPy = { calcula } as unknown as typeof TORV.SymPy;

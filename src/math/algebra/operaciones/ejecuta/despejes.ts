@@ -11,7 +11,8 @@ import { llano } from './lee';
 import { exacta, nombresDe } from './motor';
 import type { Ejecuta } from './respuesta';
 
-const ENTRE_DATOS = /[,;\n]+(?=[^,;=]*=)/;
+/** Commas, semicolons, lines or blanks before the next letter with its «=». */
+const ENTRE_DATOS = /[,;\s]+(?=[^,;=\s]+\s*=)/;
 
 interface Datos {
   valores: string;

@@ -209,7 +209,10 @@ function graficaAjuste(filas: readonly number[][], modelo: string): EspecGrafica
 
 /** One point in each line, or several by semicolons. */
 const regresion: Ejecuta = async (d, ctx) => {
-  const texto = llano(d.datos).replace(/[()]/g, ' ');
+  // «(1,5; 2,1) (2; 3,9)»: each pair is a line
+  const texto = llano(d.datos)
+    .replace(/\)[\s,;]*\(/g, '\n')
+    .replace(/[()]/g, ' ');
   const numeros = (filas: readonly string[]): number[][] => filas.map((f) => lista(f, ctx));
   const lineas = numeros(texto.split('\n').filter((r) => !vacio(r)));
   const filas = lineas.every((f) => f.length === 2) ? lineas : numeros(renglonesDe(texto));

@@ -1,4 +1,10 @@
-import type { CatalogoOperaciones, DatosOperacion, DudaDeCampo, TipoCampo } from '../../../../core/ajenos';
+import type {
+  CampoOperacion,
+  CatalogoOperaciones,
+  DatosOperacion,
+  DudaDeCampo,
+  TipoCampo,
+} from '../../../../core/ajenos';
 import { avisoDeEscritura } from '../../../formulas/lectura-llana';
 import { AREAS } from '../areas';
 import { complejos } from './complejos';
@@ -54,10 +60,13 @@ const EJECUTA = new Map<string, Ejecuta>(
 
 const FORMULAS = new Set<TipoCampo>(['expresion', 'multilinea', 'vector', 'matriz']);
 
+/** Equations with primes are texts for the engine. */
+const esFormula = ({ nombre, tipo }: CampoOperacion): boolean => FORMULAS.has(tipo) || nombre === 'expresion';
+
 /** How a formula was read that people also write for something else: in «log(x+6,8)» the 8 is the base. */
 const avisoDeLectura = (id: string, datos: DatosOperacion): string | undefined =>
   AREAS.flatMap((a) => a.fichas.find((f) => f.id === id)?.campos ?? [])
-    .flatMap((c) => (FORMULAS.has(c.tipo) ? (avisoDeEscritura(llano(datos[c.nombre])) ?? []) : []))
+    .flatMap((c) => (esFormula(c) ? (avisoDeEscritura(llano(datos[c.nombre])) ?? []) : []))
     .at(0);
 
 /** Runs an operation. Whatever happens comes back as a result. */
