@@ -435,6 +435,7 @@ test.each([
   ['3·log2 + log10(5)', '3*log(2) + log10(5)'],
   ['arcsenx', 'asin(x)'],
   ['log₂x + log_3(9)', 'log2(x) + (ln(9)/ln(3))'],
+  ['log_2,5(x)', '(ln(x)/ln(2.5))'],
   ['e^{2x} + ³√x', 'e^(2*x) + cbrt(x)'],
   // the sheet's own name, a unit and words stay one
   ['cosa', 'cosa'],

@@ -55,11 +55,11 @@ function partes(palabra: string, sigue: string, hoja: Nombres, primera = true): 
 }
 
 /** log₃(x), log₂x: the base of a logarithm stands below it. Those of 2 and 10 have a function of their own. */
-const CON_BASE = /(?<![\p{L}\d_])log(?:_(\d+)|([₀-₉]+))\s*(?:\(([^()]*)\)|(\d*\p{L}(?![\p{L}\d_(])))/gu;
+const CON_BASE = /(?<![\p{L}\d_])log(?:_(\d+(?:[.,]\d+)?)|([₀-₉]+))\s*(?:\(([^()]*)\)|(\d*\p{L}(?![\p{L}\d_(])))/gu;
 
 const conBases = (texto: string): string =>
   texto.replace(CON_BASE, (_, llana?: string, baja?: string, dentro?: string, suelta?: string) => {
-    const base = llana ?? [...baja!].map((c) => '₀₁₂₃₄₅₆₇₈₉'.indexOf(c)).join('');
+    const base = llana?.replace(',', '.') ?? [...baja!].map((c) => '₀₁₂₃₄₅₆₇₈₉'.indexOf(c)).join('');
     const de = dentro ?? suelta!;
     return /^(?:2|10)$/.test(base) ? `log${base}(${de})` : `(ln(${de})/ln(${base}))`;
   });
