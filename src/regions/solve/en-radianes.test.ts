@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
 import { Graph } from '../../core/grafo';
 import { leeFormula } from '../math/lecturas/lectura';
+import { avisoDeAngulos } from './angulos';
 import { enRadianes } from './en-radianes';
 import type { SolveRegion } from './region';
 
@@ -53,4 +54,16 @@ test.each<[hoja: string[], given: string[], libres: string[], dice: string, tras
   if (dice) expect(dicho).toContain(dice);
   else expect(dicho).toBe('');
   expect(quedan).toEqual(tras);
+});
+
+test.each<[expresion: string, valores: string, dice: string | undefined]>([
+  ['2,5*sen(30)', '', '«sen» se calculó con 30 radianes'],
+  ['W = F*d*cos(a)', 'F = 2,5 N, d = 4 m, a = 30', '«cos» se calculó con 30 radianes'],
+  ['W = F*d*cos(a)', 'F = 2,5 d = 4 a = 30°', undefined],
+  ['sen(20x) + cos(pi/3) + sen(x - 10)', '', undefined],
+])('a field with %s, %s', (expresion, valores, dice) => {
+  const campos = [{ nombre: 'expresion', etiqueta: '', ayuda: '', tipo: 'expresion', valor: '' }] as const;
+  const dicho = avisoDeAngulos({ graph: new Graph(), id: 'r' }, campos, { expresion, valores });
+  if (dice) expect(dicho).toContain(dice);
+  else expect(dicho).toBeUndefined();
 });

@@ -4,15 +4,13 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { format } from '../../../../core/unidades/formato';
 import { hojaDe, nombresDeFormula, valor } from '../../../formulas/lectura-llana';
 import { nombrePy } from '../../sympy/texto/nombres';
+import { ENTRE_DATOS } from '../datos';
 import { ecuacionesYSistemas } from '../fichas/ecuaciones';
 import { exacto } from './escribe';
 import { graficaDespeje } from './grafica-despeje';
 import { llano } from './lee';
 import { exacta, nombresDe } from './motor';
 import type { Ejecuta } from './respuesta';
-
-/** Commas, semicolons, lines or blanks before the next letter with its «=». */
-const ENTRE_DATOS = /[,;\s]+(?=[^,;=\s]+\s*=)/;
 
 interface Datos {
   valores: string;
