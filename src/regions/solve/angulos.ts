@@ -36,10 +36,13 @@ export function avisoDeAngulos(
 ): string | undefined {
   const datos = datosDe(escritos.valores);
   const conDatos = (n: Nodo): Nodo => (n.type === 'id' && datos.get(n.name)) || conHijos(n, conDatos);
-  return campos
-    .filter((c) => c.tipo === 'expresion' || c.tipo === 'multilinea')
-    .flatMap((c) => (escritos[c.nombre] ?? '').split('\n').flatMap(nodosDeTexto))
-    .map(conDatos)
-    .map((n) => avisoDeRadianes(n, [...nombresLibres(n).letras], id, graph))
-    .find(Boolean);
+  return (
+    campos
+      // phasors have their angles in degrees
+      .filter((c) => c.tipo === 'expresion' || c.nombre === 'ecuaciones')
+      .flatMap((c) => (escritos[c.nombre] ?? '').split('\n').flatMap(nodosDeTexto))
+      .map(conDatos)
+      .map((n) => avisoDeRadianes(n, [...nombresLibres(n).letras], id, graph))
+      .find(Boolean)
+  );
 }
