@@ -1,6 +1,7 @@
 import type { Aviso } from '../../core/evaluador/contexto';
 import { el, sinFoco } from '../../kits/dom';
 import {
+  avisoDeEscritura,
   avisoDeMiles,
   avisosDeLectura,
   botonDeMiles,
@@ -22,12 +23,13 @@ const conMiles = (r: TextRegion) => escritas(r).filter(({ texto }) => milesConPu
 /** Where a letter may be a unit, or stand below a stroke. */
 const CON_LETRAS = /\d\p{L}|\p{L}\s*[·*]|\/\s*\p{L}/u;
 
-/** How the first of them was read that could be meant otherwise: «5m» below a mass m. */
+/** How the first of them was read that could be meant otherwise: «5m» below a mass m, and «log(x+2,5)». */
 function otraLectura(r: TextRegion): string | undefined {
   const { graph } = r.doc;
   const ambito = graph.scopeFor(r.order());
   for (const { texto } of escritas(r)) {
-    if (!CON_LETRAS.test(texto)) continue;
+    const escrita = avisoDeEscritura(texto);
+    if (!escrita && !CON_LETRAS.test(texto)) continue;
     const avisos: Aviso[] = [];
     try {
       valor(texto.replace(/^\s*=|=\s*$/g, ''), { ambito, hoja: graph, ctx: { avisos } });
@@ -35,7 +37,7 @@ function otraLectura(r: TextRegion): string | undefined {
       // the cell itself tells why it has no value
       continue;
     }
-    const [dice] = avisosDeLectura(avisos, texto);
+    const [dice = escrita] = avisosDeLectura(avisos, texto);
     if (dice) return dice;
   }
   return undefined;

@@ -171,6 +171,13 @@ test('a point that may have parted thousands is told below the text, and one pre
   expect(aviso()).toBeNull();
 });
 
+test.each([
+  ['a value among words', '<p><span class="torv-vivo" data-expr="log(7+2,5)"></span></p>'],
+  ['a cell', '<table><tbody><tr><td data-f="=log(7+2,5)"></td></tr></tbody></table>'],
+])('a comma that was taken for the one before a base is told below the text: %s', (_, html) => {
+  expect(pon(html).el!.querySelector('.torv-tx-miles')!.textContent).toContain('escríbelo con punto: 2.5');
+});
+
 test('looking at a formula is no writing; what is typed in its place is', async () => {
   const r = pon('<table><tbody><tr><td>2</td></tr><tr><td data-f="=SUMA(arriba)"></td></tr></tbody></table>');
   const guardado = r.htmlLimpio();
