@@ -112,11 +112,12 @@ test('what a file brings and cannot be used is told, and defines nothing', () =>
   expect(doc.graph.definitions().map((d) => d.name)).toEqual(['a']);
 });
 
-test('ends in the wrong order are asked for again, as they were typed', async () => {
-  const r = pon({ value: 2 });
+test('ends in the wrong order, or in another kind of unit, are asked for again, as they were typed', async () => {
+  const r = pon({ value: 2, unit: 'cm' });
   const respuestas = [
     ['10', '5'],
-    [null, '20,5'],
+    [null, '20,5 kg'],
+    [null, '205 mm'],
   ] as const;
   const dicho: (string | undefined)[] = [];
   TORV.App!.modal = (async ({ body }: { body: HTMLElement }) => {
@@ -129,7 +130,11 @@ test('ends in the wrong order are asked for again, as they were typed', async ()
   }) as unknown as NonNullable<typeof TORV.App>['modal'];
   document.querySelector<HTMLElement>('[aria-label="Configurar el deslizador"]')!.click();
   await vi.waitFor(() => expect(r.data).toMatchObject({ min: 10, max: 20.5, value: 10 }));
-  expect(dicho).toEqual([undefined, 'El máximo debe ser mayor que el mínimo.']);
+  expect(dicho).toEqual([
+    undefined,
+    'El máximo debe ser mayor que el mínimo.',
+    expect.stringContaining('no es un número para «Máximo»'),
+  ]);
   expect(pasos()).toEqual(['Configurar deslizador']);
 });
 
