@@ -6,6 +6,13 @@ export { coma };
 // biome-ignore lint/plugin: the one place
 export const punto = (texto: string): string => texto.replaceAll(',', '.');
 
+/** One number without its blanks: «− 2,5», «12 500», «2,5 · 10³». Those that part two, as in «2 1/2», stay. */
+export const sinAire = (numero: string): string =>
+  numero
+    .trim()
+    .replace(/(?<!\d)\s+|\s+(?!\d)/g, '')
+    .replace(/^[+\-−]?[1-9]\d{0,2}(?:\s\d{3})+(?!\d)/, (cifras) => cifras.replace(/\s/g, ''));
+
 /** «a, b y c». */
 export function lista(cosas: readonly string[]): string {
   const antes = cosas.slice(0, -1).join(', ');

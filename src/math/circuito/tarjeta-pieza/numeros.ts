@@ -1,5 +1,5 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
-import { bajado, coma as conComa, menos, volado } from '../../../core/comun/texto';
+import { bajado, coma as conComa, menos, sinAire, volado } from '../../../core/comun/texto';
 import { argumento, type Complejo, modulo } from '../../../core/numerico/complejo';
 import { conDecimales } from '../../../kits/coma-decimal';
 import { exponenteDe, prefijoDe } from '../comun/si';
@@ -20,7 +20,7 @@ export const comaTex = (x: number, cifras?: number): string =>
 
 /** A typed number, with decimal comma or point, also as `coma` writes it; null when it is none. */
 export function leeNumero(texto: string): number | null {
-  const x = numeroEscrito(texto.replace(/\s/g, ''));
+  const x = numeroEscrito(sinAire(texto));
   return Number.isFinite(x) ? x : null;
 }
 

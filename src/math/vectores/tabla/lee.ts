@@ -1,5 +1,5 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
-import { bajado, menos } from '../../../core/comun/texto';
+import { bajado, menos, sinAire } from '../../../core/comun/texto';
 
 export type NumeroLeido = { ok: true; valor: number } | { ok: false; error: string; ambiguo: boolean };
 export type AnguloLeido = { ok: true; grados: number } | { ok: false; error: string };
@@ -17,10 +17,10 @@ const falla = (error: string, ambiguo = false): NumeroLeido => ({ ok: false, err
 export function leeNumero(escrito: string): NumeroLeido {
   const texto = escrito.trim();
   if (!texto) return falla('La casilla está vacía: escriba un número (una casilla vacía no vale 0).');
-  const t = texto
-    .replaceAll('−', '-')
-    .replace(/\s+/g, '')
-    .replace(POTENCIA, (_, llano: string | undefined, alto: string | undefined) => `e${llano ?? bajado(alto!)}`);
+  const t = sinAire(texto.replaceAll('−', '-')).replace(
+    POTENCIA,
+    (_, llano: string | undefined, alto: string | undefined) => `e${llano ?? bajado(alto!)}`,
+  );
   const [, miles, resto] = MILES.exec(t) ?? [];
   if (miles && resto) {
     const [sin, dec] = [menos(miles + resto), menos(`${miles},${resto}`)];

@@ -35,6 +35,8 @@ test.each([
   ['1/0', /divide entre cero/],
   ['1,2,3', /más de un separador/],
   ['F_1', /no es un número/],
+  ['12 500,5', 12500.5],
+  ['2 1/2', /no es un número/],
   ['1e999', /demasiado grande/],
   [' ', /vacía/],
 ])('the cell «%s»', (texto, sale) => {
