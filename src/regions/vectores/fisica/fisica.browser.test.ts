@@ -1,16 +1,18 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import '../../../core/evaluador';
 import '../../../css/index.css';
 import '../../../math/formulas/latex';
 import { trasMedir } from '../../../../tools/fotogramas';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
+import { TORV } from '../../../torv';
 import '../../math';
 import '../../text';
 import type { VectoresRegion } from '..';
 import '..';
 import '../operar';
 import { VectoresFisicaUI } from '.';
+import { datosDe } from './ordenes/datos';
 import { equilibra } from './ordenes/equilibra';
 import { escribe } from './ordenes/escribe';
 import { aplicaPlantilla } from './ordenes/plantilla';
@@ -96,6 +98,14 @@ test.each([
   }
   doc.history.undo();
   expect([r.data.fisica, r.data.vectores]).toEqual([null, []]);
+});
+
+test('an angle of the set-up that is typed in radians is none of degrees', async () => {
+  aplicaPlantilla(r, 'plano');
+  TORV.App = { prompt: () => Promise.resolve('0,5 rad') } as unknown as typeof TORV.App;
+  onTestFinished(() => void delete TORV.App);
+  (datosDe(r, r.modelo.fisica!)[0] as { run(): void }).run();
+  await vi.waitFor(() => expect(r.modelo.fisica!.theta).toBeCloseTo(28.65, 2));
 });
 
 test('a new force is measured as those of the scene are, and counts', () => {

@@ -51,13 +51,19 @@ function angulo(r: VectoresRegion, f: Fisica, clave: 'theta' | 'theta2', nombre:
     icon: 'fa-solid fa-angle-up',
     title: 'De 0° a 75°',
     run: () =>
-      void pideNumero(nombre, 'En grados (de 0 a 75):', enCampo(valor), (x) => {
-        if (x === null || x < 0 || x > 75) avisa('El ángulo va de 0° a 75°.');
-        else {
-          cambia(r, { [clave]: x }, `${nombre}: ${x}°`);
-          asegura(r);
-        }
-      }),
+      void pideNumero(
+        nombre,
+        'En grados (de 0 a 75):',
+        enCampo(valor),
+        (x) => {
+          if (x === null || x < 0 || x > 75) avisa('El ángulo va de 0° a 75°.');
+          else {
+            cambia(r, { [clave]: x }, `${nombre}: ${x}°`);
+            asegura(r);
+          }
+        },
+        '°',
+      ),
   };
 }
 
@@ -69,10 +75,16 @@ function pivote(r: VectoresRegion, f: Fisica): OpcionMenu {
     icon: 'fa-solid fa-caret-up',
     title: 'También se arrastra en el dibujo',
     run: () =>
-      void pideNumero('Pivote', `Su x, en ${u}:`, enCampo(x), (nuevo) => {
-        if (nuevo === null) avisa('El pivote necesita un lugar: escriba su x.');
-        else cambia(r, { pivote: [nuevo, y] }, 'Mover el pivote');
-      }),
+      void pideNumero(
+        'Pivote',
+        `Su x, en ${u}:`,
+        enCampo(x),
+        (nuevo) => {
+          if (nuevo === null) avisa('El pivote necesita un lugar: escriba su x.');
+          else cambia(r, { pivote: [nuevo, y] }, 'Mover el pivote');
+        },
+        u,
+      ),
   };
 }
 

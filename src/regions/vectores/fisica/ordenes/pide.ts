@@ -6,12 +6,13 @@ import { avisa } from '../../avisa';
 /** A number in a prompt, with the decimal comma. */
 export const enCampo = (x: number | undefined): string => (x === undefined ? '' : coma(String(x)));
 
-/** Asks for a number; an empty answer or a dash is null: it is not known. */
+/** Asks for a number, in a unit where the label names one; an empty answer or a dash is null: it is not known. */
 export async function pideNumero(
   title: string,
   label: string,
   value: string,
   haz: (x: number | null) => void,
+  unidad?: string,
 ): Promise<void> {
   const escrito = await TORV.App?.prompt({ title, label, value, ok: 'Aceptar' });
   if (escrito === null || escrito === undefined) return;
@@ -21,7 +22,7 @@ export async function pideNumero(
     haz(null);
     return;
   }
-  const x = leeNumero(t);
+  const x = leeNumero(t, unidad ? { unidad } : {});
   if (x.ok) haz(x.n);
   else avisa(`«${escrito}» no es un número (escriba, por ejemplo, 0,45).`);
 }
