@@ -338,6 +338,17 @@ test('a branch ends at a number, and the next one begins there', async () => {
   ]);
 });
 
+test('of what is no number for the end of a curve, nothing stays', async () => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, t1: 3 }] });
+  g.edita('mas0');
+  document.querySelector<HTMLElement>('[data-clave="mas0"]')!.click();
+  await userEvent.click(campo('hasta'));
+  await userEvent.keyboard('{Control>}a{/Control}500 ms');
+  expect(g.ahora.traces[0]!.t1).toBe(500);
+  await userEvent.tab();
+  expect([campo('hasta').value, g.data.traces[0]!.t1]).toEqual(['3', 3]);
+});
+
 test('a row says what its kind is for as soon as it is chosen', async () => {
   g.edita('tipo0');
   await userEvent.selectOptions(campo('Clase del trazo 1'), 'distribucion');

@@ -6,6 +6,7 @@ import { alSoltar } from '../../../kits/gestos';
 import { enPorCien } from '../../../kits/paleta';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
+import { TORV } from '../../../torv';
 import { type BaseRegion, type Enlace, enlaza, type RegionDe } from '../../base';
 import { datosPegados } from '../../base/datos-pegados';
 import { boton } from '../../base/piezas';
@@ -36,6 +37,9 @@ interface Entrada extends Enlace {
   maxlength?: number;
   /** In place of what Enter does by itself: it takes the text in and stays there. */
   onkeydown?(ev: KeyboardEvent): void;
+  onfocus?(): void;
+  /** Before the text is taken in. */
+  onchange?(): void;
 }
 
 /** A text field of the record. */
@@ -103,10 +107,54 @@ export const comoCifra = (v: unknown): string => (typeof v === 'number' ? coma(e
  * A number as people write it: 2pi, 3/4, 1,5. `vacio` is what an empty text means, and an endless one. Undefined: it can't
  * be taken.
  */
-export function deCifra<V>(texto: string, vacio: V): number | V | undefined {
+function deCifra<V>(texto: string, vacio: V): number | V | undefined {
   const n = texto.trim() ? numero(texto) : Number.POSITIVE_INFINITY;
   if (n === null) return undefined;
   return Number.isFinite(n) ? n : vacio;
+}
+
+interface EntradaDeCifra<V> extends Pick<Entrada, 'clave' | 'etiqueta'> {
+  placeholder: string;
+  /** What an empty text means; without it there has to be a number. */
+  vacio: V;
+  valor(): unknown;
+  pon(valor: unknown): Record<string, unknown>;
+}
+
+/** A text field for a number. Of «500 ms», which is none, the 500 was drawn meanwhile: what stood there comes back. */
+export function entradaDeCifra<V>(r: Parameters<typeof enlaza>[0], o: EntradaDeCifra<V>): HTMLInputElement {
+  const { clave, etiqueta, placeholder, vacio, valor, pon } = o;
+  const escrita = (v: unknown): string => (v === vacio ? '' : comoCifra(v));
+  const toma = (t: string): Record<string, unknown> | null => {
+    const n = deCifra(t, vacio);
+    if (n === undefined) return null;
+    tomado = t;
+    return pon(n);
+  };
+  let tomado = '';
+  let antes = valor();
+  const campo = entrada(r, {
+    clave,
+    etiqueta,
+    placeholder,
+    class: 'es-corto',
+    texto: () => escrita(valor()),
+    toma,
+    onfocus() {
+      antes = valor();
+      tomado = '';
+    },
+    onchange() {
+      const escrito = campo.value.trim();
+      if (toma(escrito)) return;
+      if (tomado && escrito.startsWith(tomado.trim())) r.escribe(pon(antes));
+      campo.value = escrita(valor());
+      const sigue = campo.value || placeholder;
+      if (escrito)
+        TORV.App?.toast(`«${escrito}» no es un número para «${etiqueta}»: sigue en ${sigue}.`, { tipo: 'warn' });
+    },
+  });
+  return campo;
 }
 
 /** A number of a trace. Without `vacio` there has to be one. */
@@ -120,19 +168,13 @@ export const cifra = <T>(
 ): HTMLElement =>
   rotulado(
     etiqueta,
-    entrada(r, {
+    entradaDeCifra(r, {
       clave: `${clave}${i}`,
       etiqueta,
       placeholder,
-      class: 'es-corto',
-      texto: () => {
-        const v = r.ahora.traces[i]?.[clave];
-        return v === vacio ? '' : comoCifra(v);
-      },
-      toma: (t) => {
-        const valor = deCifra(t, vacio);
-        return valor === undefined ? null : conTrazo(r, i, con<T>(clave, valor));
-      },
+      vacio,
+      valor: () => r.ahora.traces[i]?.[clave],
+      pon: (valor) => conTrazo(r, i, con<T>(clave, valor)),
     }),
   );
 

@@ -7,11 +7,10 @@ import type { PlotRegion } from '../region';
 import {
   cifra,
   colores,
-  comoCifra,
   conTrazo,
   corredera,
-  deCifra,
   entrada,
+  entradaDeCifra,
   marca,
   marcaDeTrazo,
   menu,
@@ -104,16 +103,13 @@ function piezas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
       toma: (expr) => escribe({ piezas: con(k, { expr }) }),
     });
   const extremo = (k: number, clave: 'a' | 'b', etiqueta: string, placeholder: string): HTMLInputElement =>
-    entrada(r, {
+    entradaDeCifra(r, {
       clave: `pieza${clave}${i}_${k}`,
       etiqueta,
       placeholder,
-      class: 'es-corto',
-      texto: () => comoCifra(ahora()[k]?.[clave]),
-      toma: (escrito) => {
-        const valor = deCifra(escrito, '');
-        return valor === undefined ? null : conTrazo(r, i, { piezas: con(k, { [clave]: valor }) });
-      },
+      vacio: '',
+      valor: () => ahora()[k]?.[clave],
+      pon: (valor) => conTrazo(r, i, { piezas: con(k, { [clave]: valor }) }),
     });
   const filas = t.piezas.map((p, k) =>
     el(
