@@ -1,8 +1,10 @@
 // Decimal commas in the data of a plot, where commas part: how they were read, and how they may be meant.
+import { numeroEscrito } from '../../../core/comun/bloque';
 import { numEs } from '../../../core/comun/texto';
 import { conDecimales } from '../../../kits/coma-decimal';
-import { puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
-import { numerosDe } from './numeros';
+import { CON_ORDEN, puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
+import { deTabla } from './lectores';
+import { numerosDe, sinAireDePotencia } from './numeros';
 
 /** What was read otherwise than many people mean it, and the same data written so that they are read as meant. */
 export interface DudaDeComas {
@@ -11,14 +13,14 @@ export interface DudaDeComas {
   corregidos: string[];
 }
 
-const CIFRAS = String.raw`[+\-−]?\d+(?:,\d+)?`;
+const CIFRAS = String.raw`[+\-−]?\d+(?:,\d+)?${CON_ORDEN}`;
 const UNO = new RegExp(`^${CIFRAS}$`);
 /** Between them stands a blank: the commas inside can only be decimal. */
 const DOS = new RegExp(`^(${CIFRAS}),?\\s+(${CIFRAS})$`);
 const DECIMAL = /(?<![\d.,])\d+,\d+(?![\d.,])/;
 
 type Par = readonly [x: string, y: string];
-const valor = (n: string): number => Number(conDecimales(n, '.').replace('−', '-'));
+const valor = numeroEscrito;
 
 /** The points that a row can be with decimal commas: «1,2,1» is (1; 2,1) or (1,2; 1). */
 function puntosDe(fila: string, sola: boolean): Par[] {
@@ -81,8 +83,8 @@ const avisoDe = (n: string): string =>
 
 /** Here commas part points: whoever has written decimals with them is told. */
 export function comasDePares(datos: string): DudaDeComas | null {
-  if (datos.includes('\t') || puntosEscritos(datos)) return null;
-  const filas = datos
+  if (deTabla(datos) || puntosEscritos(datos)) return null;
+  const filas = sinAireDePotencia(datos)
     .split(/[;\n]+/)
     .map((f) => f.trim())
     .filter(Boolean);
@@ -96,8 +98,8 @@ export function comasDePares(datos: string): DudaDeComas | null {
 
 /** The same of a list of numbers, «12,5 13,1» and «12,5, 13,1». */
 export function comasDeLista(datos: string): DudaDeComas | null {
-  const texto = datos.trim();
-  if (texto.includes('\t')) return null;
+  const texto = sinAireDePotencia(datos).trim();
+  if (deTabla(texto)) return null;
   const conComas = /,\s/.test(texto);
   const piezas = texto.split(conComas ? /,\s+|[;\s]+/ : /[;\s]+/);
   const decimales = piezas.filter((t) => UNO.test(t) && t.includes(','));
@@ -108,7 +110,7 @@ export function comasDeLista(datos: string): DudaDeComas | null {
   return { aviso: avisoDe(n), corregidos: claras ? [conDecimales(piezas.join(' '), '.')] : [] };
 }
 
-const CON_NOMBRE = /^\s*(.*\p{L}\D*?)[\s,:]+([+\-−]?\d+(?:[.,]\d+)?)\s*$/gu;
+const CON_NOMBRE = new RegExp(String.raw`^\s*(.*\p{L}\D*?)[\s,:]+([+\-−]?\d+(?:[.,]\d+)?${CON_ORDEN})\s*$`, 'gu');
 
 /** The same of bars with names: «lunes 4,5» is a bar «lunes 4», as «grupo 1,4» is the first group's. */
 export function comasConNombre(filas: readonly string[]): DudaDeComas | null {

@@ -3,9 +3,12 @@ import { format } from '../../../core/unidades/formato';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { P2, Pts } from '../../../kits/plano/tipos';
+import { CON_ORDEN } from '../../../math/curvas/plot-comando/puntos';
 import { acumuladas, clases, marcas } from '../../../math/estadistica/distribuciones/clases';
+import { avisoDeEscritura } from '../../../math/formulas/lectura-llana';
 import { comasConNombre, comasDeLista, comasDePares } from './comas';
 import { leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
+import { numeroDe, sinAireDePotencia } from './numeros';
 import type { Obra } from './obra';
 
 /** More points than this, one after the other and without marks, are a curve. */
@@ -36,7 +39,9 @@ export function puntos(o: Obra): null {
 }
 
 export function vectores(o: Obra): null {
-  const lista = leeVectoresTrazo(o.t.datos, o.lugar);
+  const lista = leeVectoresTrazo(o.t.datos, o.lugar, (dice) => {
+    o.serie.aviso = dice;
+  });
   for (const [x = 0, y = 0] of lista) {
     o.pon({ f: 'vector', de: [0, 0], a: [x, y], propio: true, grosor: o.t.grosor });
     const txt = o.t.label && lista.length === 1 ? o.t.label : `(${numEs(x, 4)}; ${numEs(y, 4)})`;
@@ -52,6 +57,7 @@ const GRADOS = 180 / Math.PI;
 
 export function argand(o: Obra): null {
   const { z, malos } = leeArgand(o.t.datos, o.lugar);
+  o.serie.aviso = z.map(({ txt }) => avisoDeEscritura(txt)).find(Boolean) ?? null;
   for (const { re, im, txt, modulo } of z) {
     const angulo = numEs(Math.atan2(im, re) * GRADOS, 4);
     o.pon({ f: 'vector', de: [0, 0], a: [re, im], propio: true, grosor: o.t.grosor });
@@ -121,13 +127,15 @@ export function ojiva(o: Obra): null {
 
 const ANCHO_BARRA = 0.7;
 
+const CON_NOMBRE = new RegExp(String.raw`^\s*(.*\p{L}.*?)[\s,:]+([+\-−]?[\d.]+${CON_ORDEN})\s*$`, 'u');
+
 /** "1,4; 2,7" or "lunes,4; martes,7": labels stand one unit apart. */
 export function barras(o: Obra): null {
   const { datos } = o.t;
-  const filas = datos.split(/[;\n]+/);
+  const filas = sinAireDePotencia(datos).split(/[;\n]+/);
   const conNombre = filas.flatMap((t) => {
-    const m = /^\s*(.*\p{L}.*?)[\s,:]+([+\-−]?[\d.]+)\s*$/u.exec(t);
-    return m ? [{ nombre: m[1]!.trim(), y: Number(m[2]!.replace('−', '-')) }] : [];
+    const m = CON_NOMBRE.exec(t);
+    return m ? [{ nombre: m[1]!.trim(), y: numeroDe(m[2]!) }] : [];
   });
   const pares = conNombre.length
     ? conNombre.map(({ y }, i): P2 => [i + 1, y])

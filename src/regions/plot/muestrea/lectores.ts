@@ -24,13 +24,6 @@ function deLaHoja(texto: string, { ambito }: Lugar, falta: string): Valor | unde
 const si = (v: unknown): number => (isQuantity(v) && Number.isFinite(v.si) ? v.si : Number.NaN);
 const filas = (m: Matrix): number[][] => m.data.map((f) => f.map(si));
 
-/** What came from a spreadsheet, with its tabs and its decimal commas. Lines that begin with # are titles. */
-function deTabla(texto: string): number[][] | null {
-  if (!texto.includes('\t')) return null;
-  const lineas = texto.split('\n').filter((l) => !l.startsWith('#'));
-  return bloqueDeNumeros(lineas.join('\n'))?.map((f) => f.map(Number)) ?? null;
-}
-
 /** Remembers what the last texts said: a long table beside a curve that moves is read once. */
 function conMemoria<T>(lee: (texto: string) => T): (texto: string) => T {
   const leidos = new Map<string, T>();
@@ -43,6 +36,13 @@ function conMemoria<T>(lee: (texto: string) => T): (texto: string) => T {
     return leido;
   };
 }
+
+/** What came from a spreadsheet, with its tabs and its decimal commas. Lines that begin with # are titles. */
+export const deTabla = conMemoria((texto): number[][] | null => {
+  if (!texto.includes('\t')) return null;
+  const lineas = texto.split('\n').filter((l) => !l.startsWith('#'));
+  return bloqueDeNumeros(lineas.join('\n'))?.map((f) => f.map(Number)) ?? null;
+});
 
 const numerosSueltos = conMemoria((texto) => {
   const numeros = deTabla(texto)?.flat() ?? numerosDe(juntaMiles(texto), /[\s,;]+/);
@@ -98,12 +98,15 @@ export function leePares(datos: string, lugar: Lugar): P2[] {
   return paresSueltos(texto);
 }
 
-export function leeVectoresTrazo(datos: string, lugar: Lugar): (readonly number[])[] {
+/** "3,4; 1,2", "(1,5; 2)" or a vector of the sheet. `avisa` hears of those that are left out. Throws a sentence. */
+export function leeVectoresTrazo(datos: string, lugar: Lugar, avisa: (t: string) => void): (readonly number[])[] {
   const texto = datos.trim();
   if (!texto) return [];
   const valor = deLaHoja(texto, lugar, `. Define el vector con «${texto} := [3; 4]» o escribe sus componentes aquí.`);
   if (valor === undefined) {
-    const { v, dudas } = leeVectores(puntosEscritos(texto) ?? texto);
+    if (puntosEscritos(texto)) return paresSueltos(texto);
+    const { v, malos, dudas } = leeVectores(texto);
+    if (malos.length) avisa(dudas[0] ?? `No se entiende como vector: ${malos.map((m) => `«${m}»`).join(', ')}.`);
     if (v.length) return v;
     throw new Error(
       dudas[0] ??

@@ -102,6 +102,17 @@ test('data may be calculated, and a decimal comma among them is told', () => {
   expect(mejor('puntos', '1, 2,1; 2, 3,9')).toEqual(['(1; 2,1) (2; 3,9)', null]);
   expect(mejor('puntos', '0,5,-1,2; 1,5,-2,4')).toEqual(['(0,5; -1,2) (1,5; -2,4)', null]);
   expect(mejor('ojiva', '12,5, 13,1, 14')).toEqual(['12.5 13.1 14', null]);
+  // in powers of ten and fractions too
+  expect(mejor('puntos', '1,5 2,5·10^-3; 2,5 3,1·10^-3')).toEqual(['(1,5; 2,5·10^-3) (2,5; 3,1·10^-3)', null]);
+  expect(mejor('histograma', '1,6·10^-19 3,2 · 10^-19')).toEqual(['1.6·10^-19 3.2·10^-19', null]);
+  expect(xs('(1/3; 2,5) (2,5·10^-3; 4)')).toEqual([
+    [1 / 3, 2.5],
+    [0.0025, 4],
+  ]);
+  expect(formas(de({ tipo: 'vector', datos: '(1/2; 2,5)' }), 'vector')[0]!.a).toEqual([0.5, 2.5]);
+  expect(aviso('vector', '3,4; 1,5 2,5')).toContain('No se entiende como vector: «1,5 2,5»');
+  expect(formas(de({ tipo: 'barras', datos: 'a: 7.2; b: 1/4' }), 'area').map((f) => f.pts[1]![1])).toEqual([7.2, 0.25]);
+  expect(aviso('argand', '6 + 3/10i')).toBeTruthy();
   expect(mejor('barras', 'lunes 4,5; martes 7,2; jueves 6')).toEqual(['lunes: 4.5; martes: 7.2; jueves: 6', null]);
   for (const [tipo, datos] of [
     ['puntos', '0,0; 1,1; 2,4'],
