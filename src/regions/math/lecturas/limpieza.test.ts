@@ -42,6 +42,7 @@ test.each([
   ['25^{\\circ}\\mathrm{C}', '25^{\\circ}\\mathrm{C}'],
   ['\\mathrm{°F}', '\\mathrm{degF}'],
   ['3\\,\\mathrm{k\\Omega}', '3\\,\\mathrm{kohm}'],
+  ['\\frac{8\\,V}{k\\Omega}', '\\frac{8\\,V}{\\mathrm{kohm}}'],
   ['3\\,\\mu\\mathrm{F}', '3\\,\\mathrm{uF}'],
 ])('%s → %s', (latex, limpio) => {
   expect(lee(latex)).toBe(limpio);

@@ -85,6 +85,8 @@ const UNIDADES: [RegExp, string][] = [
   [POLAR, '$1\\angle $2$3\\,\\mathrm{deg}'],
   [/\\mathrm\{°([CFKR])\}/g, '\\mathrm{deg$1}'],
   [/\\mathrm\s*\{\s*([a-zA-Z]*)\s*\\Omega\s*\}/g, '\\mathrm{$1ohm}'],
+  // «8 V/kΩ», «1,5 mA·kΩ»: beside another unit no k multiplies it
+  [/(?<=\\,[a-zA-Z]+(?:\}\{|\\cdot\s*))([kMmG])\\Omega(?![a-zA-Z_])/g, '\\mathrm{$1ohm}'],
   [/\\mathrm\s*\{\s*\\mu\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
   [/\\mu\s*\\mathrm\s*\{\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
   // of a pasted «\mathrm{g/cm^3}» the field puts the power behind the unit, where it still raises cm alone
