@@ -42,7 +42,7 @@ import {
   letrasQueQuedan,
   tambienEnGrados,
 } from './magnitudes';
-import { conFraccion, conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
+import { comoEnLaHoja, conFraccion, conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
 import { ConPrima } from './primas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
@@ -279,6 +279,7 @@ export class ModoEcuacion implements Modo {
     // the answer stands there with its decimals already
     const escritas = !!exito && !latex.startsWith(exito.latex);
     const fraccion = conFraccion(this.r);
+    const dudas = comoEnLaHoja(this.r);
     const angulos = enRadianes(this.r, plan);
     const hecha: Hecha = {
       latex,
@@ -296,6 +297,7 @@ export class ModoEcuacion implements Modo {
         ...angulos.notas,
         avisoDeMiles(this.r.ahora.given.join(' ; ')),
         ...fraccion.notas,
+        ...dudas.notas,
         ...plan.notas,
         deLaHoja(plan),
         aproximada && notaDeBarrido(numeros.length, motivo),
@@ -319,6 +321,7 @@ export class ModoEcuacion implements Modo {
         ...angulos.ofertas,
         ...sinMiles(this.r),
         ...fraccion.ofertas,
+        ...dudas.ofertas,
         ...sinValorDeHoja(this.r, plan),
         ...faltan.flatMap((n) => conSuValor(this.r, n)),
       ],

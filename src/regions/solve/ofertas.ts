@@ -1,6 +1,11 @@
 import type { DudaDeCampo } from '../../core/ajenos';
 import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { resultadoAqui } from '../math/definiciones/sitio';
+import { datos } from '../math/lecturas/dudosas/datos';
 import { otroAlcanceDe } from '../math/lecturas/fronteras/juez';
+import { lecturaEn } from '../math/lecturas/lectura';
+import type { Duda, Dudosa } from '../math/lecturas/lecturas';
+import type { EstadoFormula } from '../math/vista';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
 import type { SolveRegion } from './region';
@@ -61,6 +66,31 @@ export function conFraccion(r: SolveRegion): { notas: string[]; ofertas: Accion[
       'Leer la fracción de otro modo',
     );
   return { notas: [aviso], ofertas: [{ icono: 'fa-pen', texto: otra.boton, titulo: otra.ayuda, hace }] };
+}
+
+/** What the sheet's formulas tell of an equation, whoever solves it. */
+const DUDAS: readonly Dudosa[] = [datos.baseDeLogaritmo, datos.porcentaje];
+
+function dudasDe(latex: string, sitio: SolveRegion): Duda[] {
+  const { id, doc } = sitio;
+  const lee = lecturaEn({ id, doc });
+  const _st = lee(latex);
+  const lastResult = (_st && resultadoAqui(_st, { id, doc })) as EstadoFormula['lastResult'];
+  const e = { latex, id, doc, _st, lastResult, editing: false, parseError: null, formato: null, _symbolic: null };
+  return DUDAS.flatMap((d) => d.lee(e, lee) ?? []);
+}
+
+/** «log(x+1,5) = 2» was solved in base 5, and x + 21 % = 145 with x + 0,21: that is said, with one press for what was meant. */
+export function comoEnLaHoja(r: SolveRegion): { notas: string[]; ofertas: Accion[] } {
+  const dudas = r.ahora.given.flatMap((latex, i) => dudasDe(latex, r).map((d) => ({ ...d, i })));
+  return {
+    notas: dudas.flatMap(({ aviso }) => aviso ?? []),
+    ofertas: dudas.flatMap(({ otra, i }) => {
+      if (!otra) return [];
+      const hace = (): void => r.commit({ given: r.ahora.given.with(i, otra.latex) }, 'Leer la ecuación de otro modo');
+      return { icono: 'fa-pen', texto: otra.boton, titulo: otra.ayuda, hace };
+    }),
+  };
 }
 
 /** g without a value, and the one that every book gives it. */

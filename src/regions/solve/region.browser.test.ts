@@ -354,12 +354,21 @@ test.each<[given: string[], find: string, boton: RegExp, queda: object]>([
   },
 );
 
-test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
-  const s = pon({ given: ['x=2\\cdot 1.250'] });
+test.each([
+  ['x=2\\cdot 1.250', 'se leyó como 1,25', 'Escribir 1250', 'x=2\\cdot 1250'],
+  ['\\log\\left(x+1,5\\right)=1', 'en base 5, no como decimal', 'Es 1,5', '\\log\\left(x+1{,}5\\right)=1'],
+  [
+    'x+21\\%=145{,}2',
+    'El tanto por ciento se contó como un número',
+    'Sumar el 21 % de x',
+    'x\\cdot\\left(1+21\\%\\right)=145{,}2',
+  ],
+])('%s tells how it was read, and one press reads it the other way', async (given, dice, boton, queda) => {
+  const s = pon({ given: [given] });
   contestan[0]!(exito([{ x: 2.5 }]));
-  await vi.waitFor(() => expect(s.el!.textContent).toContain('se leyó como 1,25'));
-  await userEvent.click([...s.el!.querySelectorAll('button')].find((b) => b.textContent === 'Escribir 1250')!);
-  expect(s.data.given).toEqual(['x=2\\cdot 1250']);
+  await vi.waitFor(() => expect(s.el!.textContent).toContain(dice));
+  await userEvent.click([...s.el!.querySelectorAll('button')].find((b) => b.textContent === boton)!);
+  expect(s.data.given).toEqual([queda]);
 });
 
 test('so it is in the fields of an operation', async () => {
