@@ -7,7 +7,7 @@ const LETRAS: [RegExp, string][] = [
   [/(?<!\\)[%#&]/g, '\\$&'],
   [/\*/g, '\\cdot '],
   // d^2/dx^2 (x^3), as a formula that became a text says it
-  [/(?<!\p{L})d(\^\d)?\/d(\p{L}\1)(?=[ (])/gu, '\\frac{d$1}{d$2}'],
+  [/(?<!\p{L})d(\^\d)?\/d(\p{L}\1)(?=[ (]|\\,)/gu, '\\frac{d$1}{d$2}'],
 ];
 
 const MARCAS: Record<string, string> = { sup: '^', sub: '_' };

@@ -449,7 +449,7 @@ test.each([
 
 test.each([
   ['d/dx (x^2+5x)=', '\\frac{d}{dx} \\left(x^2+5x\\right)='],
-  ['d^2/dt^2 t^3=', '\\frac{d^2}{dt^2} t^3='],
+  ['d^2/dt^2 t^3=', '\\frac{d^2}{dt^2}\\,t^3='],
   ['v:=d/t', 'v\\coloneq d/t'],
   ['3·10<sup>8</sup>·x<sub>1</sub>=', '3·10^{8}·x_{1}='],
   ['1,05^12=', '1{,}05^{12}='],

@@ -1,8 +1,9 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
+import { isUnit } from '../../../core/unidades/registro';
 import { esComaDecimal, type Lugar, lugarEn, multiplica, tomaDatos } from '../../../kits/coma-decimal';
 import { comillasATexto } from '../../../kits/comillas';
+import { juntaCifras } from './cifras';
 import { conDivisores } from './divisores';
-import { sinMiles } from './miles';
 import { conPares } from './pares';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
@@ -120,15 +121,31 @@ const TANTO = /%(?!\s*\d)|\d%\s/;
 /** To LaTeX all that follows «%» is a comment. Where it stands between numbers alone it asks for the remainder. */
 const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(llana) ? '\\%' : '\\bmod ');
 
-/** The blank between a number and what follows, and the one behind «1.», as the field keeps them: LaTeX has none. */
+/** The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.», as the field keeps them: LaTeX has none. */
 const conBlancos = (llana: string): string =>
-  llana.replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;').replace(/(?<=[\d)\]²³½]) +(?=[\p{L}\d°])/gu, '\\,');
+  llana
+    .replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;')
+    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]²³½]) +(?=[\p{L}\d°])/gu, '\\,');
+
+const ASPAS = /(?<=(\p{L}+|[\d)%°½²³⁰-⁹])\s+)x(?=\s+(?:(\d)|[(√½π]|\p{L}{2,}\())/gu;
+/** A letter that is no unit: neither the first of «F = 3 x (4+5)» nor behind a number. */
+const LETRA = /(?<![\p{L}\d]\s*)(?!π)\p{L}(?!\p{L}|\s*:?=)/u;
+
+/** «4 x 2,5», «5 m x 3 m»: the sign of a product. Among numbers alone «3 x (4+5)» has one too. */
+function conPor(llana: string): string {
+  const con = (soloCifras: boolean): string =>
+    llana.replace(ASPAS, (x, antes: string, cifra?: string) =>
+      (cifra || !soloCifras) && (!/^\p{L}/u.test(antes) || antes === 'π' || isUnit(antes)) ? '×' : x,
+    );
+  const todas = con(false);
+  return LETRA.test(todas) ? con(true) : todas;
+}
 
 /** A pasted formula, in LaTeX or plain, with its texts, decimal commas and parentheses as formula fields write them. */
 export function comaDeLatex(escrita: string): string {
-  const conTextos = comillasATexto(escrita);
-  const esLatex = EN_LATEX.test(conTextos);
-  const latex = esLatex ? conTextos : sinMiles(conTextos).replace(ASPA, '×').replaceAll('–', '−');
+  const entera = juntaCifras(comillasATexto(escrita));
+  const esLatex = EN_LATEX.test(entera);
+  const latex = esLatex ? entera : conPor(entera).replaceAll('–', '−');
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));

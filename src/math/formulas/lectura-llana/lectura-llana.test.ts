@@ -172,6 +172,19 @@ test.each([
   ['Fe^2+ + Cl^-', 'Fe^2+ + Cl^-'],
   ['\\pi^10', '\\pi^10'],
   ['a_10+x_2', 'a_{10}+x_2'],
+  ['299 792 458 m/s', '299792458\\,m/s'],
+  ['6,022 140 76·10^23', '6{,}02214076·10^{23}'],
+  ['12 500^2+2^3 500', '12500^2+2^3\\,500'],
+  ['max(12 500; 9 800)', 'max\\left(12500; 9800\\right)'],
+  ['media(150 160 170)', 'media\\left(150\\,160\\,170\\right)'],
+  ['5\\cdot55\\,079{,}5', '5\\cdot55079{,}5'],
+  ['4 x 2,5', '4 × 2{,}5'],
+  ['3 x (4+5)', '3 × \\left(4+5\\right)'],
+  ['F = 3 x (4 m+5 m)', 'F = 3 × \\left(4\\,m+5\\,m\\right)'],
+  ['3 x (4+y)', '3\\,x \\left(4+y\\right)'],
+  ['2 x y', '2\\,x\\,y'],
+  ['20 m/s x 3 s + sen x 2', '20\\,m/s × 3\\,s + sen\\,x\\,2'],
+  ['P\\coloneq 2*ln 2', 'P\\coloneq 2*ln\\,2'],
 ])('the pasted text %s has its exponents as LaTeX groups them: %s', (texto, latex) => {
   expect(comaDeLatex(texto)).toBe(latex);
 });

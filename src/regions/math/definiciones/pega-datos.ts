@@ -1,21 +1,21 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { ajustaCampo, antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { el } from '../../../kits/dom';
+import { juntaCifras } from '../../../math/formulas/lectura-llana/cifras';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**
- * Plain text in which only the keys tell where a root, an exponent or a word ends: «2^-3», «∛3V/4π», «12 % de 350», and the
- * numbers of a chain such as «T=2π·√L/g=2π·√1/9,8=» and «n=PV/RT=2·10/0,082·300=».
+ * Plain text in which only the keys tell where a root, a stroke or a word ends: «∛3V/4π», «12 % de 350», and the numbers of a
+ * chain such as «T=2π·√L/g=2π·√1/9,8=» and «n=PV/RT=2·10/0,082·300=».
  */
-const COMO_TECLAS = /^(?:(?=.*(?:[√/][^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]|% ?de ).*)$/;
-/** «1 250 000»: typed below a stroke, the blank would end the fraction. */
-const MILES = /(?<![\d.,])[1-9]\d{0,2}(?:\s\d{3})+(?!\d)/g;
+const COMO_TECLAS = /^(?:(?=.*(?:[√/][^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:[∛∜][\d,.]*\p{L}|% ?de ).*)$/u;
 const DE_LATEX = /[\\{}$]/;
 
 const paraTeclear = (texto: string): string | null =>
   COMO_TECLAS.test(texto.trim()) && !DE_LATEX.test(texto)
-    ? texto.trim().replace(MILES, (n) => n.replace(/\s/g, ''))
+    ? // typed below a stroke, the blank of «7 139» would end the fraction
+      juntaCifras(texto.trim())
     : null;
 
 /** What a field would hold if such a text were pasted there; null for any other, and while there is no field. */
