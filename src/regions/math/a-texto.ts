@@ -120,10 +120,16 @@ function conLimites(texto: string): string {
 const conPunto = (texto: string): string =>
   texto.replace(/\([^()[\]]*\)/g, (lista) => lista.replace(/(\d),(?=\d)/g, lista.includes(';') ? '$1.' : '$1;'));
 
+/** 98,708.23, the other way round. */
+const MILES_CON_COMA = /(?<![\d.}])\d{1,3}(?:\{?,\}?\d{3})+(?=\.\d)/g;
+
 /** The formula as people read it. */
 export function comoSeEscribe(escrita: string): string {
   const { latex, textos } = sacaTextos(escrita);
-  const llano = conSistema(sinSobrantes(textoLlano(sinMiles(latex))), latex);
+  const llano = conSistema(
+    sinSobrantes(textoLlano(sinMiles(latex).replace(MILES_CON_COMA, (n) => n.replace(/\D/g, '')))),
+    latex,
+  );
   return conTextos(comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(llano))))), textos);
 }
 

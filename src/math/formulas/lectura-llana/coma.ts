@@ -112,6 +112,7 @@ const ALTOS = new RegExp(String.raw`\^\s*(${ALTO}(?:\^${ALTO})*)`, 'gu');
 const conExponentes = (llana: string): string =>
   llana
     .replace(/_(\d{2,})/g, '_{$1}')
+    .replace(/(?<=[\d)])[¹²³⁴-⁹](?![¹²³⁰-ⁿ])/g, (alto) => `^${alto.normalize('NFKC')}`)
     .replace(/[¹²³⁰-ⁿ]{2,}/g, (alto) => `^{${alto.normalize('NFKC')}}`)
     .replace(ALTOS, (todo, alto: string) => (alto.length > 1 ? `^{${conExponentes(alto)}}` : todo));
 
@@ -125,7 +126,10 @@ const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(ll
 const conBlancos = (llana: string): string =>
   llana
     .replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;')
-    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]²³½]) +(?=[\p{L}\d°])/gu, '\\,');
+    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])/gu, '\\,');
+
+/** «12 : 4», «½ : 2». The colon of «Total: 12 + 5» divides nothing. */
+const conDosPuntos = (llana: string): string => llana.replace(/(?<=½)\s*:\s*(?!=)/g, '÷').replace(/\s+:\s*(?!=)/g, ':');
 
 const ASPAS = /(?<=(\p{L}+|[\d)%°½²³⁰-⁹])\s+)x(?=\s+(?:(\d)|[(√½π]|\p{L}{2,}\())/gu;
 /** A letter that is no unit: neither the first of «F = 3 x (4+5)» nor behind a number. */
@@ -141,11 +145,19 @@ function conPor(llana: string): string {
   return LETRA.test(todas) ? con(true) : todas;
 }
 
+/** What other programs put around a sign and a name: `\cdot{}` and `\operatorname{mcd}(12; 18)`. */
+const sinEnvoltorio = (latex: string): string =>
+  latex
+    .replace(/(\\(?:cdot|times|div|pi))\{\}/g, '$1 ')
+    .replace(/\\operatorname\s*\{(\p{L}+)\}(?=\s*(?:\\left\s*)?\()/gu, (todo, nombre: string) =>
+      (queToma(nombre)?.maximo ?? 1) > 1 ? ` ${nombre}` : todo,
+    );
+
 /** A pasted formula, in LaTeX or plain, with its texts, decimal commas and parentheses as formula fields write them. */
 export function comaDeLatex(escrita: string): string {
-  const entera = juntaCifras(comillasATexto(escrita));
+  const entera = juntaCifras(sinEnvoltorio(comillasATexto(escrita)));
   const esLatex = EN_LATEX.test(entera);
-  const latex = esLatex ? entera : conPor(entera).replaceAll('–', '−');
+  const latex = esLatex ? entera : conDosPuntos(conPor(entera)).replaceAll('–', '−');
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
