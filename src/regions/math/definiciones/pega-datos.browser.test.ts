@@ -17,11 +17,19 @@ test.each([
   ['r=∛3V/4', r`r=\sqrt[3]{\frac{3V}{4}}`],
   [r`\frac{4,5}{2}`, r`\frac{4{,}5}{2}`],
   ['f("Ana María")=', r`f\left(\text{“Ana María”}\right)=`],
-])('%s is pasted as a formula', (texto, latex) => {
+  ['3,2×104·2', '3{,}2×10^4·2', '3,2×10<sup>4</sup>·2'],
+  ['2·10–19 C 1o', r`2·10^{−19}\,C\,1o`, '<b>2·10<sup>–19</sup> C</b> 1<sup>o</sup>'],
+  [
+    '20,5+ex',
+    r`2^{\left(0{,}5\right)}+e^{\left(x\right)}`,
+    '2<sup>0,5</sup>+e<span style="vertical-align:super">x</span>',
+  ],
+])('%s is pasted as a formula', (texto, latex, html = '') => {
   const mf = nuevo();
   enfocaCampo(mf);
   const clipboardData = new DataTransfer();
   clipboardData.setData('text/plain', texto);
+  if (html) clipboardData.setData('text/html', html);
   pegaDatos(mf, new ClipboardEvent('paste', { clipboardData }));
   expect(mf.value).toBe(latex);
 });

@@ -59,5 +59,5 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
     return;
   }
   const formula = comaDeLatex(texto);
-  if (formula !== texto && !/[\r\n]/.test(texto.trim())) pon(mf, ev, formula.trim());
+  if (formula !== ev.clipboardData?.getData('text/plain') && !/[\r\n]/.test(texto.trim())) pon(mf, ev, formula.trim());
 }
