@@ -120,6 +120,9 @@ function conLimites(texto: string): string {
 const conPunto = (texto: string): string =>
   texto.replace(/\([^()[\]]*\)/g, (lista) => lista.replace(/(\d),(?=\d)/g, lista.includes(';') ? '$1.' : '$1;'));
 
+/** «12:(2·3)» and «(2+4):2»: a stroke keeps the parentheses, which the colon of a label or a set needs nowhere. */
+const DIVIDE = /(?<=\\right\)):(?!=|\\;)|(?<=[\da-zA-Z})½²³]):(?=\\left\(|\\frac|[(½])/g;
+
 /** 98,708.23, the other way round. */
 const MILES_CON_COMA = /(?<![\d.}])\d{1,3}(?:\{?,\}?\d{3})+(?=\.\d)/g;
 
@@ -127,7 +130,9 @@ const MILES_CON_COMA = /(?<![\d.}])\d{1,3}(?:\{?,\}?\d{3})+(?=\.\d)/g;
 export function comoSeEscribe(escrita: string): string {
   const { latex, textos } = sacaTextos(escrita);
   const llano = conSistema(
-    sinSobrantes(textoLlano(sinMiles(latex).replace(MILES_CON_COMA, (n) => n.replace(/\D/g, '')))),
+    sinSobrantes(
+      textoLlano(sinMiles(latex.replace(DIVIDE, '\\div ')).replace(MILES_CON_COMA, (n) => n.replace(/\D/g, ''))),
+    ),
     latex,
   );
   return conTextos(comaEnTexto(comoSeDice(conPunto(conLimites(conPiezas(llano))))), textos);
