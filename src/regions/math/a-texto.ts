@@ -19,7 +19,7 @@ export const textoLlano = recuerda((latex: string): string => {
     return (
       fixPlain(latexToPlain(prepareLatex(latex)))
         // 4·h would be four times a constant
-        .replace(/(?<=\d)\*unidad_(?!percent|deg)/g, ' ')
+        .replace(/(?<=[\d)])\*unidad_(?!percent|deg)/g, ' ')
         .replaceAll('unidad_', '')
         // x̄ alone is a name
         .replace(/^overline\((\w+)\)$/, '$1_bar')
