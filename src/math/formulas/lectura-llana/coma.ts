@@ -145,9 +145,10 @@ function conPor(llana: string): string {
   return LETRA.test(todas) ? con(true) : todas;
 }
 
-/** What other programs put around a sign and a name: `\cdot{}` and `\operatorname{mcd}(12; 18)`. */
+/** What other programs put around a formula, a sign and a name: `$…$`, `\[…\]`, `\cdot{}`, `\operatorname{mcd}(12; 18)`. */
 const sinEnvoltorio = (latex: string): string =>
   latex
+    .replace(/^\s*(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])\s*$/s, '$2')
     .replace(/(\\(?:cdot|times|div|pi))\{\}/g, '$1 ')
     .replace(/\\operatorname\s*\{(\p{L}+)\}(?=\s*(?:\\left\s*)?\()/gu, (todo, nombre: string) =>
       (queToma(nombre)?.maximo ?? 1) > 1 ? ` ${nombre}` : todo,

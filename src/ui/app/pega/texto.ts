@@ -71,9 +71,7 @@ function parrafo(texto: string): string {
   return `<p>${html.replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)}</p>`;
 }
 
-/** A formula as it stands, or between the signs that mark one in a text: $…$, $$…$$, \\(…\\), \\[…\\]. */
-const comoLatex = (texto: string): string =>
-  comaDeLatex(texto.replace(/^(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])$/s, '$2').replaceAll(':=', '\\coloneq '));
+const comoLatex = (texto: string): string => comaDeLatex(texto.replaceAll(':=', '\\coloneq '));
 
 /** The same as a region has it. Some plain texts say only with keys where a root ends: those are typed. */
 const comoRegion = (texto: string): { latex: string } => ({ latex: formulaTecleada(texto) ?? comoLatex(texto.trim()) });
