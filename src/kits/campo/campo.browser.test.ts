@@ -450,6 +450,8 @@ test('wherever a double press chooses something, what is typed then is kept', as
 test.each([
   [r`12{,}5+a`, 1, 0.75, r`12{,}5`],
   [r`12{,}5+a`, 2, 0.25, r`12{,}5`],
+  [r`12{,}5+a`, 2, 1.15, r`12{,}5`],
+  [r`12{,}5+a`, 2, 1.4, r`12{,}5`],
   ['3+7=', 3, 0.25, '7'],
   ['3+7=', 1, 0.25, '3'],
 ])(

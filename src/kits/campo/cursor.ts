@@ -1,4 +1,4 @@
-import { esCifra, esDeNumero, esLetra } from './atomos';
+import { esDecimal, esDeNumero, esLetra } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
@@ -104,10 +104,16 @@ export function eligeNumero(mf: Campo, { clientX: x, clientY: y, timeStamp }: Po
   const modelo = nucleo(mf)?.model;
   const posicion = modelo && !mf.selectionIsCollapsed ? mf.getOffsetFromPoint(x, y) : -1;
   if (!modelo || posicion < 0 || timeStamp - (elegidos.get(mf) ?? -SEGUIDAS) < SEGUIDAS) return;
-  const cerca = modelo.at(posicion);
+  const dentro = modelo.at(posicion);
+  const cerca = esDecimal(dentro.parent) ? dentro.parent! : dentro;
+  const caja = (a?: Atomo): DOMRect | undefined => a && mf.getElementInfo(modelo.offsetOf(a))?.bounds;
   const pulsada = [cerca, cerca.rightSibling].find((a) => {
-    const caja = esCifra(a) && mf.getElementInfo(modelo.offsetOf(a))?.bounds;
-    return caja && x >= caja.left && x <= caja.right;
+    if (!a || !esDeNumero(a)) return false;
+    // the decimal comma has no box of its own: it is what lies between its digits
+    const [desde, hasta] = esDecimal(a)
+      ? [caja(a.leftSibling)?.right, caja(a.rightSibling)?.left]
+      : [caja(a)?.left, caja(a)?.right];
+    return desde !== undefined && hasta !== undefined && x >= desde && x <= hasta;
   });
   if (!pulsada) return;
   let ultimo = pulsada;
