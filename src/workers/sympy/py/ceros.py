@@ -121,7 +121,10 @@ def corta(e):
     junta = sp.together(e)
     arriba, abajo = sp.fraction(junta)
     arriba, abajo = sp.expand(arriba), sp.expand(abajo)
-    return mas_corta(e, junta, sp.factor(e), -arriba / -abajo, arriba / abajo)
+    # for its factors e^4.99 would be a polynomial of degree 499 in e^0.01
+    fijas = {p: sp.Dummy() for p in e.atoms(sp.exp) if p.exp.is_Rational and not p.exp.is_Integer}
+    factores = sp.factor(e.xreplace(fijas)).xreplace({v: p for p, v in fijas.items()})
+    return mas_corta(e, junta, factores, -arriba / -abajo, arriba / abajo)
 
 
 def _bonita(s):

@@ -8,6 +8,10 @@ _DEMASIADAS = 41
 
 def raices_polinomio(p):
     """The real roots of a polynomial with numbers, in order: exact where a short form exists, else decimals."""
+    if p.degree() == 1 and p.has(sp.exp):
+        # to look for factors of e^4.99 takes half a minute
+        a, b = p.all_coeffs()
+        return [corta(-b / a)]
     halladas = []
     for factor, _ in p.factor_list()[1]:
         if factor.degree() <= 2:

@@ -179,6 +179,7 @@ conMotor('formulas on the real engine', () => {
     ['e^x - x - 2', 2],
     ['|x - 1| - 2', 2],
     ['2^x - 10', 1],
+    ['ln(7.6x + 1.95) - 4.99', 1],
   ])('the solutions of %s = 0 make it zero', async (expresion, cuantas) => {
     const r = await responde(`${expresion} = 0 ->`);
     const raices = (r.ok && r.soluciones?.map((s) => s.x)) || [];
