@@ -1,4 +1,4 @@
-import { esDecimal, esDeNumero, esLetra } from './atomos';
+import { esCifra, esDecimal, esDeNumero, esLetra } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
@@ -104,17 +104,21 @@ export function eligeNumero(mf: Campo, { clientX: x, clientY: y, timeStamp }: Po
   const modelo = nucleo(mf)?.model;
   const posicion = modelo && !mf.selectionIsCollapsed ? mf.getOffsetFromPoint(x, y) : -1;
   if (!modelo || posicion < 0 || timeStamp - (elegidos.get(mf) ?? -SEGUIDAS) < SEGUIDAS) return;
-  const dentro = modelo.at(posicion);
-  const cerca = esDecimal(dentro.parent) ? dentro.parent! : dentro;
+  const aLaVista = (a: Atomo): Atomo => (esDecimal(a.parent) ? a.parent! : a);
   const caja = (a?: Atomo): DOMRect | undefined => a && mf.getElementInfo(modelo.offsetOf(a))?.bounds;
-  const pulsada = [cerca, cerca.rightSibling].find((a) => {
-    if (!a || !esDeNumero(a)) return false;
+  const cae = (a: Atomo): boolean => {
+    if (!esDeNumero(a)) return false;
     // the decimal comma has no box of its own: it is what lies between its digits
     const [desde, hasta] = esDecimal(a)
       ? [caja(a.leftSibling)?.right, caja(a.rightSibling)?.left]
       : [caja(a)?.left, caja(a)?.right];
     return desde !== undefined && hasta !== undefined && x >= desde && x <= hasta;
-  });
+  };
+  // beside its last digit the press falls on none
+  const [desde = 0, hasta = 0] = mf.selection.ranges[0]!;
+  const elegida = Array.from({ length: hasta - desde }, (_, i) => aLaVista(modelo.at(desde + 1 + i)));
+  const pulsada =
+    aLaVista(modelo.at(posicion)).siblings.find(cae) ?? (elegida.every(esDeNumero) ? elegida.find(esCifra) : undefined);
   if (!pulsada) return;
   let ultimo = pulsada;
   while (ultimo.rightSibling && esDeNumero(ultimo.rightSibling)) ultimo = ultimo.rightSibling;
