@@ -35,9 +35,10 @@ import { apunta, esIgual } from './definiciones/iguales';
 import { antes, ecuacion } from './definiciones/sitio';
 import { dibujaFormula } from './graficas/dibuja';
 import { loHallado } from './hallazgo';
+import { conCorchetesQueAgrupan } from './lecturas/datos/corchetes';
 import { enPalabras, esTitulo, fraseDe } from './lecturas/escrituras/frase';
 import { conSubindices, simbolosDe } from './lecturas/escrituras/reaccion';
-import { definicionIlegible, hojaEn, leeFormula } from './lecturas/lectura';
+import { definicionIlegible, hojaEn, lecturaEn, leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
 import { traeRemedios } from './lecturas/trae-remedios';
 import { creaPartes, preguntaPor } from './partes';
@@ -374,17 +375,23 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     if (enUso === this) enUso = null;
     this.el?.classList.remove('is-editing');
     this._commitNow();
-    this.subindica();
+    this.compone();
     // they have waited for it to be finished
     if (apuntaFallida(this) || esIgual(this.doc, this.id)) this.repintaOtras();
     this._paint();
     if (this.latex.trim() === '') setTimeout(() => this.borraSiVacia(), PAUSA_BORRAR);
   }
 
-  /** «2H2+O2→2H2O» is set as it is printed; undoing gives back what was typed. */
-  private subindica(): void {
-    const latex = this.viva ? conSubindices(this.latex) : null;
-    if (latex) this.commit({ latex }, 'Subíndices de la reacción');
+  /**
+   * «2H2+O2→2H2O» is set as it is printed, and so are the decimals of [2,5−(1,2+0,8)]·3 where they were read as such; undoing
+   * gives back what was typed.
+   */
+  private compone(): void {
+    if (!this.viva) return;
+    const reaccion = conSubindices(this.latex);
+    if (reaccion) this.commit({ latex: reaccion }, 'Subíndices de la reacción');
+    const decimales = this._st && conCorchetesQueAgrupan(this.latex);
+    if (decimales && mismosDatos(lecturaEn(this)(decimales), this._st)) this.commit({ latex: decimales }, 'Decimales');
   }
 
   private borraSiVacia(): void {

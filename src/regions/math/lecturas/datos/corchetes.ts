@@ -43,17 +43,26 @@ function pareceSuma(dentro: string): boolean {
   return !/;|,\\,/.test(llano) && !enumera(llano) && sumas.length > 0 && sumas.length < partes.length;
 }
 
+/** What a function takes keeps its commas: «[mcd(12,8)+1,5]·2». */
+const sinLlamadas = (dentro: string): string =>
+  dentro.replace(
+    /([a-z]\\left\([^()]*\\right\))|(\d),(?=\d)/gi,
+    (_, llamada?: string, n?: string) => llamada ?? `${n}{,}`,
+  );
+
 /** «[2,5+3,2]·2», which was read as a vector: how its first number is written, and the formula with decimals. */
 export function vectorQueAgrupa(latex: string): { numero: string; latex: string } | null {
   const pares = [...latex.matchAll(CORCHETE)].filter(([, dentro]) =>
     aLaVista(dentro!.replaceAll('{,}', '.')).includes(','),
   );
+  // with letters, [t+2,5] alone is a vector
+  const soloNumeros = !/(?<!\\[a-z]*)[a-z]/i.test(latex);
   const agrupan = pares.every(
     ({ 0: todo, 1: dentro, index }) =>
       pareceSuma(dentro!) &&
-      (TRAS_SIGNO.test(latex.slice(0, index)) || ANTE_SIGNO.test(latex.slice(index + todo.length))),
+      (soloNumeros || TRAS_SIGNO.test(latex.slice(0, index)) || ANTE_SIGNO.test(latex.slice(index + todo.length))),
   );
-  const [, numero] = /(\d+,\d+)/.exec(pares[0]?.[1] ?? '') ?? [];
+  const [, numero] = /(\d+,\d+)(?![^()]*\\right\))/.exec(pares[0]?.[1] ?? '') ?? [];
   if (!agrupan || !numero || !latex.endsWith('=')) return null;
-  return { numero, latex: latex.replace(CORCHETE, (todo) => conDecimales(conNumerosEnteros(todo), '{,}')) };
+  return { numero, latex: latex.replace(CORCHETE, (todo) => sinLlamadas(conNumerosEnteros(todo))) };
 }

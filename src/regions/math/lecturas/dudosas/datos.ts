@@ -176,6 +176,8 @@ export const datos = {
     ejemplos: [
       [r`\left\lbrack2,5+3,2\right\rbrack\cdot2=`, '«2,5» son aquí dos números'],
       [r`\left\lbrack1,5+2\right\rbrack\cdot\left\lbrack2,5-1\right\rbrack=`, '«1,5» son aquí dos números'],
+      [r`\left\lbrack mcd\left(12,8\right)+1,5\right\rbrack\cdot2=`, '«1,5» son aquí dos números'],
+      [r`\left\lbrack2,5+1,5\right\rbrack=`, '«2,5» son aquí dos números'],
     ],
   },
   pares: {
