@@ -27,7 +27,7 @@ export const junta = (texto: string): string =>
 
 /** The number that a text is with this decimal mark, or null. `estricto` refuses what reads two ways. */
 export function numeroCsv(texto: string, decimal: ',' | '.', estricto = false): number | null {
-  const junto = junta(texto);
+  const junto = junta(texto.replace(/^\s*[−–](?=\d)/, '-'));
   if (!NUMERO[decimal].test(junto) || (estricto && AMBIGUO.test(junto))) return null;
   const n = Number(conPunto([junto], decimal)?.[0] ?? Number.NaN);
   return Number.isFinite(n) ? n : null;
