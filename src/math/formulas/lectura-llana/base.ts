@@ -9,7 +9,7 @@ const DENTRO = String.raw`(?:[^()]|\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\))*?`;
 const CON_DOS = new RegExp(String.raw`(?<![\p{L}_])(\p{L}+)\s*\(${DENTRO}(?<![\d.,])(\d+),(?!10\D)(\d+)\s*\)`, 'gu');
 
 /** «log(8,2)» and «log(x+1,5)»: the comma was read as the one before a base, and shows it nowhere. */
-function avisoDeBase(texto: string): string | undefined {
+export function avisoDeBase(texto: string): string | undefined {
   const leido = comaDecimal(texto);
   for (const { 0: todo, 1: nombre = '', 2: n, 3: base, index } of leido.matchAll(CON_DOS)) {
     // a semicolon says itself what it parts

@@ -145,6 +145,22 @@ function conPor(llana: string): string {
   return LETRA.test(todas) ? con(true) : todas;
 }
 
+const DIEZ = String.raw`\d+(?:[.,]\d+)?\s*[·×*]\s*10(?:\^[-−]?\d+|[⁻⁰¹²³⁴-⁹]+)`;
+const BAJO_RAYA = new RegExp(String.raw`\/\s*(${DIEZ}(?:\s+\p{L}+(?!\p{L}|\())?)`, 'gu');
+const EN_LOGARITMO = new RegExp(String.raw`(?<!\p{L})(log|ln|lg)\s*(${DIEZ})`, 'gu');
+
+/** «3·10⁸/550·10⁻⁹», «log 2,5·10⁻³»: a number with its power of ten is one, but for the 10³ of ½·10³. */
+const conDiez = (llana: string): string =>
+  llana
+    .replace(BAJO_RAYA, (todo, n: string, en: number) =>
+      /^\d+[.,]/.test(n) || /10(?:\^[-−]?\d+|[⁻⁰¹²³⁴-⁹]+)\s*$/.test(llana.slice(0, en)) ? `/(${n})` : todo,
+    )
+    .replace(EN_LOGARITMO, '$1($2)');
+
+/** «2'5»: many write the decimal comma high. Beside degrees and seconds the sign says minutes. */
+const conComaBaja = (llana: string): string =>
+  /[°º"”″]/.test(llana) ? llana : llana.replace(/(?<=\d)['’´](?=\d)/g, ',');
+
 /** What other programs put around a formula, a sign and a name: `$…$`, `\[…\]`, `\cdot{}`, `\operatorname{mcd}(12; 18)`. */
 const sinEnvoltorio = (latex: string): string =>
   latex
@@ -158,7 +174,7 @@ const sinEnvoltorio = (latex: string): string =>
 export function comaDeLatex(escrita: string): string {
   const entera = juntaCifras(sinEnvoltorio(comillasATexto(escrita)));
   const esLatex = EN_LATEX.test(entera);
-  const latex = esLatex ? entera : conDosPuntos(conPor(entera)).replaceAll('–', '−');
+  const latex = esLatex ? entera : conDiez(conDosPuntos(conPor(conComaBaja(entera))).replaceAll('–', '−'));
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));

@@ -1,6 +1,7 @@
 import '../../../core/evaluador';
 import { numEs } from '../../../core/comun/texto';
 import { motivoDe } from '../../../kits/comun';
+import { avisoDeBase } from './base';
 import { avisoDeMiles } from './miles';
 import { type Lugar, numeroO } from './numero';
 
@@ -47,7 +48,7 @@ export function leeNumero(texto: string, exige: Exigencias = {}): NumeroLeido {
     const n = entero ? sinResto(leido) : leido;
     const mal = reparo(n, exige);
     if (mal) return falla(rot ? `«${rot}» ${mal}.` : `«${escrito}» no vale: ${mal}.`);
-    const aviso = avisoDeMiles(escrito);
+    const aviso = avisoDeMiles(escrito) ?? avisoDeBase(escrito);
     return { ok: true, n, ...(aviso && { aviso }) };
   } catch (error) {
     return falla(rot ? `«${rot}»: ${motivoDe(error)}` : motivoDe(error));

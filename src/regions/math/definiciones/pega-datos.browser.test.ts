@@ -36,6 +36,6 @@ test.each([
 
 test('on the paper a text is typed as in a field', () => {
   expect(formulaTecleada('v=√2·9,8·20=')).toBe(r`v=\sqrt{2\cdot9{,}8\cdot20}=`);
-  expect(formulaTecleada('2,5·3=')).toBeNull();
+  for (const texto of ['2,5·3=', 't=ln 2/0,05=']) expect(formulaTecleada(texto)).toBeNull();
   expect(document.querySelectorAll('math-field')).toHaveLength(1);
 });

@@ -12,8 +12,12 @@ import { datosPegados } from '../../base/datos-pegados';
 const COMO_TECLAS = /^(?:(?=.*(?:[√/][^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:[∛∜][\d,.]*\p{L}|% ?de ).*)$/u;
 const DE_LATEX = /[\\{}$]/;
 
-const paraTeclear = (texto: string): string | null =>
-  COMO_TECLAS.test(texto.trim()) && !DE_LATEX.test(texto)
+/** «t = ln 2/0,05»: typed, all of it would be the logarithm's. */
+const FUNCION_SUELTA = /(?<!\p{L})(?:ln|log|lg|sen|sin|cos|tan|tg)\s*\d/u;
+
+/** `antes`: what stands in the field before it, as the «n=» of a chain. */
+const paraTeclear = (texto: string, antes = ''): string | null =>
+  COMO_TECLAS.test(antes + texto.trim()) && !DE_LATEX.test(texto) && !FUNCION_SUELTA.test(texto)
     ? // typed below a stroke, the blank of «7 139» would end the fraction
       juntaCifras(texto.trim())
     : null;
@@ -51,7 +55,7 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
     pon(mf, ev, EN_CORCHETE.test(antesDelCursor(mf)) ? lista : `\\left\\lbrack${lista}\\right\\rbrack`);
     return;
   }
-  const llano = paraTeclear(texto);
+  const llano = paraTeclear(texto, antesDelCursor(mf));
   if (llano !== null) {
     ev.preventDefault();
     ev.stopPropagation();
