@@ -190,6 +190,12 @@ test('a block that is pressed goes inside what is being written', async () => {
   expect(forma()).toBe('si[y := 1 nota] devolver');
 });
 
+test('«+ paso» leads to the step, and not to where the loop begins', async () => {
+  const r = pon('para k desde 1 hasta 3\n  y := k');
+  [...document.querySelectorAll('button')].find((b) => b.textContent === '+ paso')!.click();
+  await vi.waitFor(() => expect(r.campos[2]!.caja.contains(document.activeElement)).toBe(true));
+});
+
 test('what is wrong stands at its block', () => {
   const r = pon('x := 1\nsi x > 0\n  y := x + "a"');
   const fallos = [...r.cuerpo.querySelectorAll('.is-fallo')];

@@ -81,7 +81,9 @@ export const PARA: Cara<'para'> = {
         })
       : mas('+ paso', 'Contar de dos en dos, de 0.1 en 0.1…', () => {
           n.paso = { txt: '1', tex: '1' };
-          r._guarda(undefined, true, n.id);
+          r._guarda(undefined, true);
+          // the new field, behind those of the two ends
+          r.campos.findLast((c) => c.id === n.id)?.perezoso.enfoca();
         }),
     !n.paso && mas('↓ hacia atrás', 'Contar hacia atrás, con paso −1', () => haciaAtras(r, n)),
   ],
