@@ -207,6 +207,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     lee: ({ latex }) => conLatex(conPuntoYComa(escrita(latex))),
     ejemplos: [
       [r`media\left(2,5;3,5\right)=`, r`media\left(2{,}5,3{,}5\right)=`],
+      [r`atan2\left(4{,}3;8{,}7\right)=`, r`atan2\left(4{,}3,8{,}7\right)=`],
       [r`max\left(\ln\left(5\right);1,5\right)=`, r`max\left(\ln\left(5\right),1{,}5\right)=`],
       [
         r`dot\left(\left\lbrack1,2\right\rbrack;\left\lbrack3,4\right\rbrack\right)=`,
