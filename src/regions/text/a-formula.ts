@@ -1,4 +1,4 @@
-import { comaDeLatex } from '../../math/formulas/lectura-llana/coma';
+import { comaDeLatex } from '../../math/formulas/lectura-llana/como-campo';
 import { elementoDe } from './kit/atomos';
 import type { TextRegion } from './region';
 

@@ -1,7 +1,8 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { avisosDeLectura } from './avisos';
 export { avisoDeColumnas, avisoDeComas, avisoDeEscritura } from './base';
-export { comaDecimal, comaDeLatex } from './coma';
+export { comaDecimal } from './coma';
+export { comaDeLatex } from './como-campo';
 export { dudaDeAngulo } from './duda-de-angulo';
 export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';

@@ -2,7 +2,7 @@ import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { ajustaCampo, antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { el } from '../../../kits/dom';
 import { juntaCifras } from '../../../math/formulas/lectura-llana/cifras';
-import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
+import { comaDeLatex } from '../../../math/formulas/lectura-llana/como-campo';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**

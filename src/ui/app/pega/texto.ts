@@ -6,7 +6,7 @@ import type { ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { comillasATexto } from '../../../kits/comillas';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
-import { comaDeLatex } from '../../../math/formulas/lectura-llana/coma';
+import { comaDeLatex } from '../../../math/formulas/lectura-llana/como-campo';
 import { htmlDeTexto } from '../../../math/textos/html';
 import { formulaTecleada } from '../../../regions/math/definiciones/pega-datos';
 import { leeFormula } from '../../../regions/math/lecturas/lectura';
