@@ -108,6 +108,7 @@ test('a number counts in the unit of its field', () => {
     ['b := a/2', undefined, 2],
     ['(10 000 + 1.234,5)·2', undefined, 22469],
     ['12 500,5/5', undefined, 2500.1],
+    ['sqrt(10 000) + max(1 500; 900)', undefined, 1600],
   ];
   for (const [texto, unidad, n] of casos) {
     const lee = () => numero(texto, { ambito, ...(unidad && { unidad }) });

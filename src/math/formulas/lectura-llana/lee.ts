@@ -5,10 +5,11 @@ import { conHijos } from '../../../core/lenguaje/arbol';
 import { parse } from '../../../core/lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
+import { juntaCifras } from './cifras';
 import { comaDecimal } from './coma';
 import { conDivisores } from './divisores';
 import { conExponentes } from './exponentes';
-import { sinMiles } from './miles';
+import { sinPuntosSeguros } from './miles';
 import { nombresDeFormula } from './nombres';
 import { separaFunciones } from './pegadas';
 
@@ -53,7 +54,7 @@ const enLinea = (texto: string): string =>
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
-  const conPuntos = comaDecimal(sinMiles(enLinea(texto)), {
+  const conPuntos = comaDecimal(juntaCifras(sinPuntosSeguros(enLinea(texto))), {
     esFuncion: (n) => hoja.isFunction?.(n) ?? false,
     esValor: (n) => liga?.(n) || hoja.esVariable?.(n) || false,
   });

@@ -78,9 +78,7 @@ export const juntaMiles = (texto: string): string =>
     ? texto.replace(ESTRECHO, sinBlancos).replace(LARGO, sinBlancos)
     : juntaMilesSeguros(texto);
 
-/** «10 000» and «1.234,5» are one number. Between brackets blanks part values, and behind a name they may. */
-const CON_MILES =
-  /(?<![\p{L}\d_.,]|\p{L}\(|\d\s)[1-9]\d{0,2}(?:(?:[ \u00a0\u2009\u202f]\d{3})+(?:[.,]\d+)?|(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})(?![\d.,]|\s+\d)/gu;
+/** «1.234,5» and «1.234.567» can be one number only. */
+const SEGUROS = /(?<![\p{L}\d_.,])[1-9]\d{0,2}(?:(?:\.\d{3})+(?=,\d)|(?:\.\d{3}){2,}(?![\d.,]))/gu;
 
-export const sinMiles = (texto: string): string =>
-  /[[{]/.test(texto) ? texto : texto.replace(CON_MILES, (n) => n.replace(/\s/.test(n) ? /\s/g : /\./g, ''));
+export const sinPuntosSeguros = (texto: string): string => texto.replace(SEGUROS, (n) => n.replaceAll('.', ''));
