@@ -81,7 +81,7 @@ const conComaBaja = (llana: string): string =>
 /** What other programs put around a formula, a sign and a name: `$…$`, `\[…\]`, `\cdot{}`, `\operatorname{mcd}(12; 18)`. */
 const sinEnvoltorio = (latex: string): string =>
   latex
-    .replace(/^\s*(\$\$?|\\[([])\s*(.*?)\s*(?:\$\$?|\\[)\]])\s*$/s, '$2')
+    .replace(/^\s*(?:\$\$?|\\[([])(.*?)(?:\$\$?|\\[)\]])\s*$/s, (_, dentro: string) => dentro.trim())
     .replace(/(\\(?:cdot|times|div|pi))\{\}/g, '$1 ')
     .replace(/\\operatorname\s*\{(\p{L}+)\}(?=\s*(?:\\left\s*)?\()/gu, (todo, nombre: string) =>
       (queToma(nombre)?.maximo ?? 1) > 1 ? ` ${nombre}` : todo,

@@ -157,6 +157,12 @@ test('a pasted formula keeps its decimals, and its parentheses grow', () => {
   for (const [texto, latex] of casos) expect(comaDeLatex(texto), texto).toBe(latex);
 });
 
+test('whatever is pasted is read at once', () => {
+  const antes = performance.now();
+  for (const texto of [`$${' '.repeat(5000)}x`, `${'a'.repeat(5000)}${' 12 500'.repeat(700)}`]) comaDeLatex(texto);
+  expect(performance.now() - antes).toBeLessThan(2000);
+});
+
 test.each([
   ['5,97×10^24 kg', '5{,}97×10^{24}\\,kg'],
   ['3·10⁸/550·10^-9', '3·10^8/\\left(550·10^{-9}\\right)'],
