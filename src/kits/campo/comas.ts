@@ -20,10 +20,6 @@ import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable } from './sabidas';
 import { cambia, latexDe, reemplaza } from './trozos';
 
-/** «x(4,5/2-x»: the stroke took only the digits behind the comma. */
-const anteRaya = ({ value, leftSibling, rightSibling: raya }: Atomo): boolean =>
-  value === ',' && esCifra(leftSibling) && raya?.type === 'genfrac' && raya.branch('above')!.slice(1).every(esCifra);
-
 /** Makes the comma decimal, with all of its number above the stroke that follows. */
 function subeNumero(mf: Campo, modelo: Nucleo['model'], coma: Atomo): void {
   const raya = coma.rightSibling!;
@@ -43,16 +39,13 @@ export function cierraDecimalTrasLetra(mf: Campo, tecla: string): void {
   const sigue = esIgual(aqui);
   for (let i = mf.lastOffset; i > 0; i--) {
     const coma = modelo.at(i);
-    const conRaya = anteRaya(coma);
-    if (!conRaya && !esPegada(coma)) continue;
+    if (!esPegada(coma) && !esPartida(coma)) continue;
     let par = coma.parent;
     while (par && (par.type !== 'leftright' || esParentesisSimple(par))) par = par.parent;
     if (par?.leftDelim !== '(') continue;
     let dentro: Atomo | undefined = aqui;
     while (dentro && dentro !== par) dentro = dentro.parent;
-    if (!esLetraPor(par, dentro ? tecla : '', sigue)) continue;
-    if (conRaya) subeNumero(mf, modelo, coma);
-    else cambia(mf, modelo, coma, '{,}');
+    if (esLetraPor(par, dentro ? tecla : '', sigue)) hazDecimal(mf, modelo, coma);
   }
 }
 
@@ -162,14 +155,17 @@ function vuelveDentro(mf: Campo, modelo: Nucleo['model'], coma: Atomo): void {
   mf.position = mf.lastOffset - hastaElFinal;
 }
 
+/** A comma that could part two values is decimal after all. */
+function hazDecimal(mf: Campo, modelo: Nucleo['model'], coma: Atomo): void {
+  if (esPegada(coma)) cambia(mf, modelo, coma, '{,}');
+  else if (coma.rightSibling!.type === 'genfrac') subeNumero(mf, modelo, coma);
+  else vuelveDentro(mf, modelo, coma);
+}
+
 /** What follows tells that semicolons or blanks part the values: the commas typed before it were decimal. */
 function cierraAnteriores(mf: Campo, modelo: Nucleo['model']): void {
   const dudosa = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find((a) => esPegada(a) || esPartida(a));
-  for (let a = dudosa(); a; a = dudosa()) {
-    if (esPegada(a)) cambia(mf, modelo, a, '{,}');
-    else if (a.rightSibling!.type === 'genfrac') subeNumero(mf, modelo, a);
-    else vuelveDentro(mf, modelo, a);
-  }
+  for (let a = dudosa(); a; a = dudosa()) hazDecimal(mf, modelo, a);
 }
 
 /** Before the semicolon of «{1,21; 4,95}»: the commas in front of it were decimal. */
