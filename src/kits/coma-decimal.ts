@@ -41,30 +41,25 @@ export const enumera = (texto: string): boolean => /\d,\d+,\d/.test(texto);
 /** The number before the comma begins there: behind a sign, and not in a name, an exponent or behind another comma. */
 const EMPIEZA = String.raw`(?:^|[(+\-−*·×/\s])`;
 const ENTERO = new RegExp(`${EMPIEZA}\\d+$`);
-/** Somebody who has written a decimal in the same product or sum. */
-const TRAS_DECIMAL = new RegExp(String.raw`${EMPIEZA}\d+[.,]\d+(?:e[+\-−]?\d+)?\s*[*·×+\-−]\s*\d+$`);
-/** The same with anything between them, where it was a comma: «log(0,5x+1,5)». */
-const TRAS_COMA = new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+,\d(?:[^,;()]|\([^()]*\))*[*·×/+\-−^]\s*\d+$`);
-/** «log(x/2,5)», «log(2,4/1,2)»: below letters and decimals, as formula fields read it. «log(1/8,2)» has a base. */
-const BAJO_LETRAS = /(?:[\p{L})²³]|[\p{L})]\^\d+|\d[.,]\d+)\s*\/\s*\d+$/u;
-/** «log(x/2,10)»: 10 is a base, and no decimals end with 0. */
-const EN_DIEZ = /^,10\s*\)/;
-
-/** «log(11x+2,43)»: no such base is taken of a sum; 10, 12, 16, 20 and 60 are. */
-const rara = (antes: string, despues: string): boolean =>
-  /[\p{L}\d)²³]\s*[+\-−]\s*\d+$/u.test(antes) && /^,(?!(?:1[026]|[26]0)(?!\d))\d\d/.test(despues);
 
 /**
- * «log(3,2)» has a base. But no base follows a 0, nobody asks for the logarithm of 1, and a base is nothing
- * calculated and no measure: «log(2,5·10^-3)», «log(x^2,5+1)», «log(2,5 mol/L)».
+ * «log(3,2)» has a base. What tells that the comma of a logarithm is decimal all the same: how the text before it ends, and
+ * how it goes on.
  */
+const EN_LOG: readonly (readonly [antes: RegExp, despues: RegExp])[] = [
+  // no base follows a 0, and nobody asks for the logarithm of 1
+  [/(?:(?:^|[^\d.])0|\(\s*1)$/, /^,/],
+  // who has written a decimal with a comma does so again: «log(0,5x+1,5)»
+  [new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+,\d(?:[^,;()]|\([^()]*\))*[*·×/+\-−^]\s*\d+$`), /^,/],
+  // «log(x/2,5)»: below letters, as formula fields read it; «log(1/8,2)» and «log(x/2,10)» have a base
+  [/[\p{L})²³](?:\^\d+)?\s*\/\s*\d+$/u, /^,(?!10\s*\))/],
+  // «log(11x+2,43)»: no such base is taken of a sum; 10, 12, 16, 20 and 60 are
+  [/[\p{L}\d)²³]\s*[+\-−]\s*\d+$/u, /^,(?!(?:1[026]|[26]0)(?!\d))\d\d/],
+  // a base is nothing calculated and no measure: «log(2,5·10^-3)», «log(x^2,5+1)», «log(2,5 mol/L)»
+  [new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+$`), /^,\d+\s*[\p{L}*·×/+\-−^(]/u],
+];
 const enLog = (antes: string, despues: string): boolean =>
-  /(?:^|[^\d.])0$/.test(antes) ||
-  /\(\s*1$/.test(antes) ||
-  TRAS_DECIMAL.test(antes) ||
-  (!EN_DIEZ.test(despues) && (TRAS_COMA.test(antes) || BAJO_LETRAS.test(antes))) ||
-  rara(antes, despues) ||
-  ((ENTERO.test(antes) || /\^\d+$/.test(antes)) && /^,\d+\s*[\p{L}*·×/+\-−^(]/u.test(despues));
+  EN_LOG.some(([como, sigue]) => como.test(antes) && sigue.test(despues));
 
 /** Nobody types a base with three figures, or 0, either. */
 const noEsBase = (antes: string, despues: string): boolean => /\(\d+$/.test(antes) && /^,(?:0|\d{3})/.test(despues);

@@ -338,6 +338,7 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['x/x^2→y', r`\frac{x}{x^2}\to y`],
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],
+    ['log(2.5*8,2)', r`\log\left(2.5\cdot8,2\right)`],
     ['log(3,2e-5)', r`\log\left(3{,}2e-5\right)`],
     ['log(1,8*10^-5)', r`\log\left(1{,}8\cdot10^{-5}\right)`],
     ['log(3,2*10)', r`\log\left(3{,}2\cdot10\right)`],

@@ -43,6 +43,8 @@ const LLANOS = `
   log(x/2,5)            → log(x/2.5)            → log(x/2,5)
   log(2,5(x+1))         → log(2.5(x+1))         → log(2,5(x+1))
   log(0.5x+8,2)         → log(0.5x+8,2)         → log(0.5x+8,2)
+  log(2.5*8,2)          → log(2.5*8,2)          → log(2.5*8,2)
+  log(0,5x+1,10)        → log(0.5x+1.10)        → log(0,5x+1,10)
   log(1/8,2)            → log(1/8,2)            → log(1/8,2)
   log(2,5)+log(8,2)     → log(2,5)+log(8,2)     → log(2,5)+log(8,2)
   mcd(12,8, 4)          → mcd(12,8, 4)          → mcd(12,8, 4)
