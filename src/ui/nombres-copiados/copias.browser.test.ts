@@ -116,3 +116,10 @@ test('a text, a circuit and a program in Python go on with the values that were 
   expect(circuito!.data.piezas).toEqual([expect.objectContaining({ valor: 'a_2' })]);
   expect(programa!.data.code).toBe('a = a_2\nprint("a", a)');
 });
+
+test('a copied program in Python that gives its result another name goes on running', () => {
+  const doc = new Document({ layer: el('div') });
+  const celdas = [0, 300].map((y) => doc.add({ type: 'code', x: 0, y, name: 'total', code: 'resultado = 2*3' }));
+  daOtrosNombres(doc, [celdas[1]!.id], ['total']);
+  expect(celdas[1]!.data).toMatchObject({ name: 'total_2', code: 'resultado = 2*3' });
+});

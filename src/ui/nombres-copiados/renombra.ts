@@ -46,11 +46,11 @@ function conVivos(html: string, cambia: Cambia): string {
 }
 
 /** Formulas that stand among other things: what a text, a circuit and a program in Python read of the sheet. */
-function deOtros({ html, piezas, code }: Region['data'], cambia: Cambia, mios: Subindices): Record<string, unknown> {
+function deOtros({ html, piezas, code }: Region['data'], cambia: Cambia, leidos: Subindices): Record<string, unknown> {
   if (typeof html === 'string') return { html: conVivos(html, cambia) };
   if (Array.isArray(piezas)) return { piezas: piezas.map((p) => ({ ...p, valor: cambia(p.valor) })) };
   // within the program the name stays
-  const suyos = [...mios].map(([n, sub]) => `${n} = ${n.split('_')[0]}_${sub}\n`);
+  const suyos = [...leidos].map(([n, sub]) => `${n} = ${n.split('_')[0]}_${sub}\n`);
   return typeof code === 'string' ? { code: suyos.join('') + code } : {};
 }
 
@@ -94,7 +94,8 @@ function parcheDe(r: Region, nuevos: Subindices, suyas: ReadonlySet<string>): Re
     const otro = CLAVES.has(k) ? recorre(v, k, cambia) : v;
     return otro === v ? [] : [[k, otro]];
   });
-  return { ...Object.fromEntries(parche), ...deOtros(r.data, cambia, mios) };
+  const deFuera = new Map([...mios].filter(([n]) => !escritos.includes(n)));
+  return { ...Object.fromEntries(parche), ...deOtros(r.data, cambia, deFuera) };
 }
 
 /** Gives these names of copies free ones, wherever a copy means them: what was copied together goes on belonging together. */
