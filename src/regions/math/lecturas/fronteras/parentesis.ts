@@ -25,8 +25,12 @@ const CIERRA = /^[)\]};,:=→]?$/;
 
 const pide = (c: string, tabla: typeof ANTES, libre: RegExp): number => (libre.test(c) ? 0 : (tabla[c] ?? 5));
 
+/** «(450/1,5)·10^2»: without them the power of ten would belong to what stands below the stroke. */
+const ANTE_DIEZ = /^\)\s*[·*]\s*10\^/;
+
 /** The innermost parentheses: what is in them holds no others, or only those of functions and such as must stay. */
 function sobran(t: string, i: number, j: number): boolean {
+  if (ANTE_DIEZ.test(t.slice(j, j + 8)) && t.slice(i, j).includes('/')) return false;
   const [antes, despues] = [
     t.slice(0, i).trimEnd().slice(-1),
     t
