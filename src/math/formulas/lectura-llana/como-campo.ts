@@ -37,14 +37,28 @@ const TANTO = /%(?!\s*\d)|\d%\s/;
 /** To LaTeX all that follows «%» is a comment. Where it stands between numbers alone it asks for the remainder. */
 const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(llana) ? '\\%' : '\\bmod ');
 
-/** The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.», as the field keeps them: LaTeX has none. */
+/**
+ * The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.», as the field keeps them:
+ * LaTeX has none.
+ */
 const conBlancos = (llana: string): string =>
   llana
     .replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;')
     .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])/gu, '\\,');
 
-/** «12 : 4», «½ : 2». The colon of «Total: 12 + 5» divides nothing. */
-const conDosPuntos = (llana: string): string => llana.replace(/(?<=½)\s*:\s*(?!=)/g, '÷').replace(/\s+:\s*(?!=)/g, ':');
+/** What a stroke stands between, up to the next sign: a number, a measure, a letter or something in parentheses. */
+const PARTE = String.raw`(?:\((?:[^()]|\([^()]*\))*\)|\^[-−]|(?<=\d),(?=\d)|[\p{L}\d.\s^_√∛!%°½⅓¼¾⅔²³¹⁰⁴-⁹⁻])+`;
+const FRACCION_DETRAS = new RegExp(
+  String.raw`(?<!\p{L}{3})([:÷]\s*)(?=\S)([+\-−]?${PARTE}(?:\/${PARTE})+)(?<!\s)`,
+  'gu',
+);
+
+/** «12 : 4», «½ : 2», and «3/4 : 2/3» with its second fraction whole. The colon of «Total: 12 + 5» divides nothing. */
+const conDosPuntos = (llana: string): string =>
+  llana
+    .replace(FRACCION_DETRAS, '$1($2)')
+    .replace(/(?<=½)\s*:\s*(?!=)/g, '÷')
+    .replace(/\s+:\s*(?!=)/g, ':');
 
 const ASPAS = /(?<=(\p{L}+|[\d)%°½²³⁰-⁹])\s+)x(?=\s+(?:(\d)|[(√½π]|\p{L}{2,}\())/gu;
 /** A letter that is no unit: neither the first of «F = 3 x (4+5)» nor behind a number. */

@@ -1,6 +1,6 @@
-const POTENCIA = String.raw`10\^(?:\d|\{[-+]?\d+\})`;
-/** 7,2·10^8, with one digit before the comma, and the unit that it measures. */
-const NUMERO = String.raw`\d(?:(?:\{,\}|[.,])\d+)?(?:\\cdot|\\times)\s*${POTENCIA}`;
+const POTENCIA = String.raw`10\^(?:\d|\{[-−+]?\d+\})`;
+/** 7,2·10^8, typed or pasted, with one digit before the comma, and the unit that it measures. */
+const NUMERO = String.raw`\d(?:(?:\{,\}|[.,])\d+)?\s*(?:\\cdot|\\times|[·×])\s*${POTENCIA}`;
 const UNIDAD = String.raw`(?:(?:\\,)*(?:\\mathrm\{[^{}]*\}|[a-zA-Z]+)(?:\^(?:\d|\{-?\d+\}))?)?`;
 const ENTRE = new RegExp(String.raw`(?<=${NUMERO}${UNIDAD})(\s*(?::|\\div)\s*)(${NUMERO}${UNIDAD})(?![\w^])`, 'g');
 const LOGARITMO = new RegExp(String.raw`(\\log(?:_(?:\d|\{\d+\}))?)\s*(${NUMERO})(?![\w^])`, 'g');
