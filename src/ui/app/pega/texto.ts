@@ -78,16 +78,25 @@ const comoRegion = (texto: string): { latex: string } => ({ latex: formulaTeclea
 
 const esPalabra = (t: string): boolean => !isUnit(t) && !BUILTIN_FUNCTIONS.has(t) && !ALIAS.has(t);
 
-/** «Calcula la velocidad en m/s»: words in a row that are no units nor functions. */
-function llevaFrase(texto: string): boolean {
-  const llano = texto.replace(/\\text\s*\{[^{}]*\}|\\[a-zA-Z]+/g, ' . ');
-  return [...llano.matchAll(/(?<!\p{L})\p{L}{2,}(?=\s+(\p{L}{2,}))/gu)].some((m) => [m[0], m[1]!].every(esPalabra));
-}
+const sinOrdenes = (texto: string): string => texto.replace(/\\text\s*\{[^{}]*\}|\\[a-zA-Z]+/g, ' . ');
 
-/** «Calcula 2^(n+1)», «Nota: 10^-3»: a word before the first number, which asks for no value. */
-function mandaAlgo(texto: string): boolean {
-  const palabra = /^\s*(\p{L}{2,}):?\s+\d[^=]*$/u.exec(texto)?.[1];
-  return !!palabra && esPalabra(palabra);
+/** «Calcula la velocidad en m/s»: words in a row that are no units nor functions. */
+const llevaFrase = (texto: string): boolean =>
+  [...sinOrdenes(texto).matchAll(/(?<!\p{L})\p{L}{2,}(?=\s+(\p{L}{2,}))/gu)].some((m) =>
+    [m[0], m[1]!].every(esPalabra),
+  );
+
+/** «Calcula 2^(n+1)», «Nota: 10^-3», «Resuelve 2x = 7»: a word that a formula would multiply by what follows. */
+const MANDATO = /^\s*\p{L}{2,}(?=:?\s+\d[^=]*$|\s+(?:\d+\p{L}|\d*\p{L}[²³^(/]|√|\([^()]+[+\-−]))/u;
+/** The number of an exercise, «a) » or «2.- », and the words behind it: neither «mgh = 5» nor «v_final» nor «3/4 de 120». */
+const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+/u;
+const PALABRAS = /(?<![\p{L}\d_])(?!de\s)\p{L}{2,3}(?=:|\s+[\p{L}\d√(])|(?<![\p{L}_])\p{L}{4,}/gu;
+
+/** Whether a line says something and does not only calculate. In an exercise every word does: «a) Halla v si m = 5 kg». */
+function diceAlgo(texto: string): boolean {
+  const dicho = texto.replace(APARTADO, '');
+  const palabras = sinOrdenes(dicho).match(dicho === texto ? MANDATO : PALABRAS);
+  return llevaFrase(dicho) || !!palabras?.some((p) => esPalabra(p.trim()));
 }
 
 /** Words that a formula would only run together. */
@@ -103,7 +112,7 @@ const llama = (texto: string, nombre: string): boolean =>
 
 export function esFormula(texto: string): boolean {
   const parece = PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
-  if (!parece || LLEVA_URL.test(texto) || llevaFrase(comillasATexto(texto)) || mandaAlgo(texto)) return false;
+  if (!parece || LLEVA_URL.test(texto) || diceAlgo(comillasATexto(texto))) return false;
   return leeFormula(comoLatex(texto.trim()), (nombre) => llama(texto, nombre)).error === null;
 }
 
