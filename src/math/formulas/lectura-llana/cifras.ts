@@ -3,9 +3,14 @@ import { tomaDatos } from '../../../kits/coma-decimal';
 
 /** What stands between the digits of one number: blanks, and those of LaTeX. */
 const HUECO = String.raw`(?:[ \u00a0\u2009\u202f~]|\\[,:; ])`;
+const MILES = String.raw`[1-9]\d{0,2}(?:${HUECO}\d{3})+`;
+const COMA = String.raw`(?:[.,]|\{,\})`;
+/** The short group at the end of «6,022 140 76» and «9,806 65», where no other number follows. */
+const ULTIMO = String.raw`${HUECO}\d{1,4}(?!\d|${COMA}\d|${HUECO}+\d|\s*[\^⁰¹²³⁴-⁹])`;
+const DECIMALES = String.raw`${COMA}\d{3}(?:(?:${HUECO}\d{3})+(?:${ULTIMO})?|${ULTIMO})`;
 /** «12 500», «299\,792\,458», «6,022 140 76»; but neither x^2 500 nor the 10 of «2,500 000 10^3». */
 const EN_GRUPOS = new RegExp(
-  String.raw`(?<!(?<!\\[a-zA-Z]*)\p{L}|[\d_.,^}]|\{,)(?:[1-9]\d{0,2}(?:${HUECO}\d{3})+|\d+(?:[.,]|\{,\})\d{3}(?:${HUECO}\d{3})+(?:${HUECO}\d{1,4}(?!\d|\s*[\^⁰¹²³⁴-⁹]))?)(?!\d)`,
+  String.raw`(?<!(?<!\\[a-zA-Z]*)\p{L}|[\d_.,^}]|\{,)(?:(?:${MILES}|(?<!\d${HUECO}+)\d+)${DECIMALES}|${MILES})(?!\d)`,
   'gu',
 );
 const HUECOS = new RegExp(HUECO, 'g');

@@ -39,12 +39,12 @@ const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(ll
 
 /**
  * The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.», as the field keeps them:
- * LaTeX has none.
+ * LaTeX has none. That of «1,25 E3» parts nothing.
  */
 const conBlancos = (llana: string): string =>
   llana
     .replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;')
-    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])/gu, '\\,');
+    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])(?!(?<=\d +)E[+\-−]?\d)/gu, '\\,');
 
 /** What a stroke stands between, up to the next sign: a number, a measure, a letter or something in parentheses. */
 const PARTE = String.raw`(?:\((?:[^()]|\([^()]*\))*\)|\^[-−]|(?<=\d),(?=\d)|[\p{L}\d.\s^_√∛!%°½⅓¼¾⅔²³¹⁰⁴-⁹⁻])+`;
