@@ -74,6 +74,16 @@ function conPor(llana: string): string {
   return LETRA.test(todas) ? con(true) : todas;
 }
 
+/** Braces beside a sign, around something that is no list: «20 − {5 + 2·[8 − 3]}», «{2 + 3}²». */
+const LLAVES = /(?:(?<=[-−+·×*:÷/\d]\s*)\{|\{(?=[^{}]*\}\s*[-−+·×*:÷/^\d(²³]))((?:[^{};|<>=,]|,(?=\d+(?![\d,])))*)\}/g;
+const DE_LATEX = /\\(?!coloneq)|[\^_]\s*\{|\{,\}/;
+
+/** What braces group in a plain text, between signs of its own: LaTeX doesn't show its braces, and what they hold falls apart. */
+function conLlaves(llana: string): string {
+  const otra = DE_LATEX.test(llana) ? llana : llana.replace(LLAVES, '⦃$1⦄');
+  return otra === llana ? llana : conLlaves(otra);
+}
+
 const POTENCIA = String.raw`10(?:\^[-−]?\d+|[⁻⁰¹²³⁴-⁹]+)`;
 const TRAS_POTENCIA = new RegExp(String.raw`${POTENCIA}\s*$`);
 const DIEZ = String.raw`\d+(?:[.,]\d+)?\s*[·×*]\s*${POTENCIA}`;
@@ -103,11 +113,13 @@ const sinEnvoltorio = (latex: string): string =>
 
 /** A pasted formula, in LaTeX or plain, with its texts, decimal commas and parentheses as formula fields write them. */
 export function comaDeLatex(escrita: string): string {
-  const entera = juntaCifras(sinEnvoltorio(comillasATexto(escrita)));
+  const entera = conLlaves(juntaCifras(sinEnvoltorio(comillasATexto(escrita))));
   const esLatex = EN_LATEX.test(entera);
   const latex = esLatex ? entera : conDiez(conDosPuntos(conPor(conComaBaja(entera))).replaceAll('–', '−'));
   const sombra = LLANO.reduce((t, [que, por]) => t.replace(que, (m) => por.padEnd(m.length)), latex);
   const leida = comaDecimal(sombra);
   const hecha = latex.replace(/,/g, (coma, i: number) => (leida[i] === '.' ? '{,}' : coma));
-  return conPares(esLatex ? hecha : conTantos(conExponentes(conBlancos(conDivisores(hecha)))));
+  return conPares(esLatex ? hecha : conTantos(conExponentes(conBlancos(conDivisores(hecha)))))
+    .replaceAll('⦃', '\\left\\lbrace ')
+    .replaceAll('⦄', '\\right\\rbrace ');
 }

@@ -197,6 +197,8 @@ test.each([
   ['120 km : 80 km/h·2', '120\\,km:\\left(80\\,km/h\\right)·2'],
   ['Total: 12 + 5', 'Total: 12 + 5'],
   ['Total: 12/5', 'Total: 12/5'],
+  ['{2,5+2^10}/3', '\\left\\lbrace 2{,}5+2^{10}\\right\\rbrace /3'],
+  ['S := {x : x > 3} + {2, 3}', 'S := {x : x > 3} + {2, 3}'],
   ['10⁴ µm²', '10^4\\,µm²'],
   ['\\cdot{}\\operatorname{mcd}(12; 18)', '\\cdot  mcd\\left(12; 18\\right)'],
   ['$2,5\\cdot4=$', '2{,}5\\cdot4='],

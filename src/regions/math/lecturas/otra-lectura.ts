@@ -199,7 +199,10 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
   [TRAS_GRIEGA, '\\div '],
-  [/(?<=[\d)}]|\\rbrac[ek]|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to\s*\S)/gi, '\\div '],
+  [
+    /(?<=[\d)}°º%]|(?:\\right\)|\\rbrac[ek])\s*|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to\s*\S)/gi,
+    '\\div ',
+  ],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to\s*\S)/gi, '\\div '],
 ];
 
@@ -222,7 +225,7 @@ export function comoConversion(s: Sentencia): Sentencia {
 }
 
 const LLAVE_CON_CUENTA =
-  /(?:[-+\d]|\\(?:cdot|times|div))\s*\\left(?:\\lbrace|\\\{)|\\right(?:\\rbrace|\\\})\s*(?:[-+:\d^x]|\}\{|\\(?:cdot|times|div))/;
+  /(?:[-−+\d·×*:÷/]|\\(?:cdot|times|div))\s*\\left(?:\\lbrace|\\\{)|\\right(?:\\rbrace|\\\})\s*(?:[-−+:\d^x·×*÷/²³]|\}\{|\\(?:cdot|times|div|left\())/;
 const DE_CONJUNTOS = /[,;|]|\\(?:cup|cap|in|notin|setminus|subset|subseteq|mid)(?![a-z])/;
 
 /** «{[2 + (3 − 1)]·2} − 4»: the outermost parentheses of a long calculation. */
