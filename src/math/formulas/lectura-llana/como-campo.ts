@@ -38,12 +38,12 @@ const TANTO = /%(?!\s*\d)|\d%\s/;
 const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(llana) ? '\\%' : '\\bmod ');
 
 /**
- * The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.», as the field keeps them:
+ * The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.» or «Total: 2 + 3 =», as the field keeps them:
  * LaTeX has none. That of «1,25 E3» parts nothing.
  */
 const conBlancos = (llana: string): string =>
   llana
-    .replace(/^(\s*(?:\d+|\p{L})[.)]-?) +/u, '$1\\;')
+    .replace(/^(\s*(?:(?:\d+|\p{L})[.)]-?|\p{L}{3,}:(?=[^=]*=\s*$))) +/u, '$1\\;')
     .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])(?!(?<=\d +)E[+\-−]?\d)/gu, '\\,');
 
 /** What a stroke stands between, up to the next sign: a number, a measure, a letter or something in parentheses. */
