@@ -13,6 +13,7 @@ test('of a copied table the numbers are taken, and numbers that are left out are
     ['Ana\t7,5\nLuis\t6\nMedia\t6,75', '7,5\n6', '«Media»'],
     ['Fecha\tNota\n12/3/2026\t5\n14/3/2026\t6', '5\n6', '«Fecha»'],
     ['1\t2\n3\t4', undefined],
+    ['1\t2\r\n3\t\r\n5\t6\r\n', '1\t2\n5\t6', 'la fila 2'],
     ['Ana\t7,5', undefined],
     ['hola\tadiós\nsí\tno', undefined],
     ['Nota\n7,5\n6', undefined],
@@ -23,4 +24,6 @@ test('of a copied table the numbers are taken, and numbers that are left out are
     expect(leido?.fuera.replace(/^.*datos: |\.$/g, '') ?? '', texto).toBe(fuera);
   }
   expect(soloDatos('Nota\n7,5\n\n6', true)?.texto).toBe('7,5\n6');
+  expect(soloDatos('7,5\r\n\r\n6\r\n', true)?.texto).toBe('7,5\n6');
+  expect(soloDatos('7,5\r\n6\r\n', true)).toBeNull();
 });

@@ -11,6 +11,9 @@ const RESUMEN =
 const cuentaNombres = (columna: readonly string[]): boolean =>
   columna.every((c) => /^\d+$/.test(c)) && new Set(columna).size === columna.length;
 
+/** An empty cell, or a line without one. */
+const HUECO = /(?:^|[\t\n])[^\S\t\n]*(?=[\t\n]|$)/;
+
 const CABEN = 3;
 const enumera = (cosas: readonly string[]): string =>
   cosas.length > CABEN + 1
@@ -25,11 +28,11 @@ export interface SoloDatos {
 }
 
 /**
- * The numbers of a table that somebody copied with its headings, or with the names of the pupils. Null when the text is no such
- * table, or has nothing but numbers. `deTabla`: it comes from a spreadsheet, also without a tab.
+ * The numbers of a table that somebody copied with its headings, with the names of the pupils, or with empty cells. Null when
+ * the text is no such table, or has nothing but numbers. `deTabla`: it comes from a spreadsheet, also without a tab.
  */
 export function soloDatos(texto: string, deTabla = texto.includes('\t')): SoloDatos | null {
-  if (!deTabla || !/\p{L}/u.test(texto)) return null;
+  if (!deTabla || !(/\p{L}/u.test(texto) || HUECO.test(texto.replace(/[\r\n]+$/, '')))) return null;
   const filas = texto
     .split(/\r\n?|\n/)
     .map((f) => f.split('\t').map((c) => c.trim()))

@@ -38,8 +38,8 @@ export function datosPegados(ev: ClipboardEvent): { texto: string; deTabla: bool
   const html = ev.clipboardData?.getData('text/html') ?? '';
   const texto = conAltos(ev.clipboardData?.getData('text/plain') ?? '', html);
   const deTabla = texto.includes('\t') || /<table/i.test(html);
-  // of a plain text, only a heading over a column
-  const leidos = TORV.SoloDatos?.(texto, deTabla || bloqueDeNumeros(texto) !== null);
+  // of a plain text, only a heading over a column, and the empty lines of one
+  const leidos = TORV.SoloDatos?.(texto, deTabla || bloqueDeNumeros(texto.replace(/^\s*\n/gm, '')) !== null);
   if (leidos?.fuera) TORV.App?.toast(leidos.fuera, { ms: 6000 });
   return { texto: leidos?.texto ?? texto, deTabla };
 }

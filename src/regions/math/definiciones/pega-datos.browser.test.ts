@@ -14,6 +14,7 @@ test.each([
   ['∛V/7 139', r`\frac{\sqrt[3]{V}}{7139}`],
   ['√2,91*3,55^-3', '√2{,}91*3{,}55^{-3}'],
   ['12 % de 350=', r`12\%de\,350=`],
+  ['15%\n\n25 %', r`\left\lbrack15\%;25\%\right\rbrack`],
   ['r=∛3V/4', r`r=\sqrt[3]{\frac{3V}{4}}`],
   [r`\frac{4,5}{2}`, r`\frac{4{,}5}{2}`],
   ['f("Ana María")=', r`f\left(\text{“Ana María”}\right)=`],

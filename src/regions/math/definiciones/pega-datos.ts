@@ -35,6 +35,9 @@ export function formulaTecleada(texto: string): string | null {
   return value;
 }
 
+/** «15%» below «25%»: a per cent sign behind every number of a column or a row. */
+const TANTOS = /^(?=.*[\t\r\n])(?:\s*[+\-−]?\d[\d.,]*\s*%)+\s*$/s;
+
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;
 
 const pon = (mf: Campo, ev: ClipboardEvent, latex: string): void => {
@@ -49,9 +52,10 @@ const pon = (mf: Campo, ev: ClipboardEvent, latex: string): void => {
  */
 export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
   const { texto } = datosPegados(ev);
-  const filas = bloqueDeNumeros(texto);
+  const tantos = TANTOS.test(texto);
+  const filas = bloqueDeNumeros(tantos ? texto.replace(/%|^\s*\n/gm, '') : texto);
   if (filas) {
-    const lista = filas.map((f) => f.join(',')).join(';');
+    const lista = filas.map((f) => f.map((n) => (tantos ? `${n}\\%` : n)).join(',')).join(';');
     pon(mf, ev, EN_CORCHETE.test(antesDelCursor(mf)) ? lista : `\\left\\lbrack${lista}\\right\\rbrack`);
     return;
   }
