@@ -1,4 +1,4 @@
-import { bloqueDeNumeros, conPunto } from '../../core/comun/bloque';
+import { bloqueDeNumeros, conPunto, numeroEscrito } from '../../core/comun/bloque';
 import { punto } from '../../core/comun/texto';
 import { el } from '../../kits/dom';
 import { partirLista } from '../../math/formulas/lectura-llana';
@@ -14,6 +14,8 @@ const CON_COMA = /^-?\d+,\d+$/;
 const ENTRE_VALORES = /\s+(?![\s*/·×÷^=)]|[+\-−]\s)(?<![+\-−*/·×÷^=(]\s+)/;
 
 function celdasDe(linea: string): string[] {
+  // 5,2·10^3
+  if (/[·×*]/.test(linea) && !Number.isNaN(numeroEscrito(linea))) return [linea];
   if (SOLO_NUMEROS.test(linea) && /\s/.test(linea) && !/,\s/.test(linea)) {
     return linea.split(ENTRE_VALORES).map((t) => (CON_COMA.test(t) ? punto(t) : t));
   }
@@ -38,13 +40,26 @@ export function trocea(texto: string, deTabla = texto.includes('\t')): Celdas {
     .map((l) => celdasDe(l).map((t) => t.trim()));
 }
 
+const UNO = /^[+\-−]?\d+(?:,\d+)?$/;
+/** Lines whose commas are decimal: «7», «8,5» would be rows of different lengths, and «2,5», «3,75» a column of 5 and 75. */
+function sonDecimales(texto: string): boolean {
+  const lineas = texto.trim().split(/\s*\n\s*/);
+  const conComa = lineas.filter((l) => l.includes(','));
+  return (
+    lineas.length > 1 &&
+    conComa.length > 0 &&
+    lineas.every((l) => UNO.test(l)) &&
+    (conComa.length < lineas.length || lineas.every((l) => /,[27]?5$/.test(l)))
+  );
+}
+
 /** A paste of several cells goes into the grid; a single value into its field, as anywhere. */
 export function pegar(r: MatrixRegion, ev: ClipboardEvent, lugar: Lugar): void {
   const datos = ev.clipboardData;
   const texto = datos?.getData('text/plain') ?? '';
   // 1,5 is one number
   if (conPunto([texto.trim()])) return;
-  const deTabla = texto.includes('\t') || /<table/i.test(datos?.getData('text/html') ?? '');
+  const deTabla = texto.includes('\t') || /<table/i.test(datos?.getData('text/html') ?? '') || sonDecimales(texto);
   const bloque = trocea(texto, deTabla);
   if (bloque.length === 0 || (bloque.length === 1 && bloque[0]!.length < 2)) return;
   ev.preventDefault();
@@ -61,7 +76,7 @@ function ponEntera(r: MatrixRegion, filas: Celdas, label: string): void {
 /** An empty matrix takes a block of numbers as its own, with its size; words are for the sheet. */
 export function tomaBloque(r: MatrixRegion, texto: string, deTabla: boolean): boolean {
   if (r.ahora.cells.flat().some((t) => t.trim() !== '')) return false;
-  const bloque = trocea(texto, deTabla || texto.includes('\t'));
+  const bloque = trocea(texto, deTabla || texto.includes('\t') || sonDecimales(texto));
   const celdas = bloque.flat();
   if (celdas.length < 2 || !celdas.every((t) => t === '' || /^[^\p{L}]*\d[^\p{L}]*$/u.test(t))) return false;
   ponEntera(r, bloque, 'Pegar en la matriz');

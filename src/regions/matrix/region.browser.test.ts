@@ -69,6 +69,22 @@ test('a pasted block makes the matrix grow and is one step; a single value goes 
   expect(pasos()).toEqual(['Pegar en la matriz']);
 });
 
+test.each([
+  ['2,5\n3,75\n4,5', [['2.5'], ['3.75'], ['4.5']]],
+  ['7\n8,2', [['7'], ['8.2']]],
+  [
+    '1,2\n3,4',
+    [
+      ['1', '2'],
+      ['3', '4'],
+    ],
+  ],
+])('the plain lines %j are pasted as %j', (texto, celdas) => {
+  doc.update(m.id, { rows: 1, cols: 1, cells: [['']] });
+  expect(m.tomaCeldas(texto, false)).toBe(true);
+  expect(m.data.cells).toEqual(celdas);
+});
+
 test('an empty matrix that is chosen takes pasted numbers and their size; one with values, or words, it leaves', () => {
   const vacia = doc.add({ type: 'matrix', x: 0, y: 400, name: 'V', rows: 3, cols: 3, cells: [['']] });
   expect([m.tomaCeldas('1\t2', true), vacia.tomaCeldas!('Hola a todos', false), vacia.tomaCeldas!('7', false)]).toEqual(
