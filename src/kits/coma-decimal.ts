@@ -58,8 +58,11 @@ const EN_LOG: readonly (readonly [antes: RegExp, despues: RegExp])[] = [
   // a base is nothing calculated and no measure: «log(2,5·10^-3)», «log(x^2,5+1)», «log(2,5 mol/L)»
   [new RegExp(String.raw`(?:${EMPIEZA}|\^)\d+$`), /^,\d+\s*[\p{L}*·×/+\-−^(]/u],
 ];
+/** Behind an exponent 10 is a base all the same: «log(2,5·10^3,10)», «log(1,6e-19,10)». */
+const enDiez = (antes: string, despues: string): boolean =>
+  /(?:\^|\de)[+\-−]?[1-9]\d*$/i.test(antes) && /^,10\s*\)/.test(despues);
 const enLog = (antes: string, despues: string): boolean =>
-  EN_LOG.some(([como, sigue]) => como.test(antes) && sigue.test(despues));
+  !enDiez(antes, despues) && EN_LOG.some(([como, sigue]) => como.test(antes) && sigue.test(despues));
 
 /** Nobody types a base with three figures, or 0, either. */
 const noEsBase = (antes: string, despues: string): boolean => /\(\d+$/.test(antes) && /^,(?:0|\d{3})/.test(despues);
