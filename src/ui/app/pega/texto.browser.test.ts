@@ -21,6 +21,7 @@ test.each([
   ['Resuelve 2x + 3 = 7', false],
   ['a) Resuelve: 2x + 3 = 7', false],
   ['2.- Halla v si m = 5 kg', false],
+  ['1º: 3 + 4 =', false],
   ['a) 3/4 : 2/3 =', true],
   ['b) E = mgh', true],
   ['c) 3/4 de 120 =', true],

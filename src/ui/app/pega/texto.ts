@@ -88,6 +88,8 @@ const llevaFrase = (texto: string): boolean =>
 
 /** «Calcula 2^(n+1)», «Nota: 10^-3», «Resuelve 2x = 7»: a word that a formula would multiply by what follows. */
 const MANDATO = /^\s*\p{L}{2,}(?=:?\s+\d[^=]*$|\s+(?:\d+\p{L}|\d*\p{L}[²³^(/]|√|\([^()]+[+\-−]))/u;
+/** «1º: 3 + 4 =», «[1]: 2x = 7»: an exercise whose number a formula would divide. */
+const ORDINAL = /^\s*(?:\d{1,2}\s*[º°]|\[\d{1,2}\]):\s/;
 /** The number of an exercise, «a) » or «2.- », and the words behind it: neither «mgh = 5» nor «v_final» nor «3/4 de 120». */
 const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+/u;
 const PALABRAS = /(?<![\p{L}\d_])(?!de\s)\p{L}{2,3}(?=:|\s+[\p{L}\d√(])|(?<![\p{L}_])\p{L}{4,}/gu;
@@ -112,7 +114,7 @@ const llama = (texto: string, nombre: string): boolean =>
 
 export function esFormula(texto: string): boolean {
   const parece = PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
-  if (!parece || LLEVA_URL.test(texto) || diceAlgo(comillasATexto(texto))) return false;
+  if (!parece || LLEVA_URL.test(texto) || ORDINAL.test(texto) || diceAlgo(comillasATexto(texto))) return false;
   return leeFormula(comoLatex(texto.trim()), (nombre) => llama(texto, nombre)).error === null;
 }
 
