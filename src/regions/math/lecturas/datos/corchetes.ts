@@ -25,8 +25,8 @@ export function conCorchetesQueAgrupan(latex: string): string | null {
 }
 
 const CORCHETE = /\\left\\lbrack((?:(?!\\left\\lbrack|\\right\\rbrack)[\s\S])*)\\right\\rbrack/g;
-const TRAS_SIGNO = /(?:[*+:^{-]|\\cdot|\\div)\s*$/;
-const ANTE_SIGNO = /^\s*(?:[*+:^}-]|\\cdot|\\div)/;
+const TRAS_SIGNO = /(?:[*·+:^{\-−]|\\cdot|\\div)\s*$/;
+const ANTE_SIGNO = /^\s*(?:[*·+:^}\-−]|\\cdot|\\div)/;
 const DENTRO = /\\left\([^()]*\\right\)|\{[^{}]*\}/g;
 
 /** What stands in parentheses or below a stroke parts nothing here. */
@@ -39,7 +39,7 @@ function aLaVista(dentro: string): string {
 function pareceSuma(dentro: string): boolean {
   const llano = aLaVista(dentro.replaceAll('{,}', '.'));
   const partes = llano.split(',');
-  const sumas = partes.filter((p) => /[^\s+-]\s*[+-]|\\cdot/.test(p));
+  const sumas = partes.filter((p) => /[^\s+\-−]\s*[+\-−]|·|\\cdot/.test(p));
   return !/;|,\\,/.test(llano) && !enumera(llano) && sumas.length > 0 && sumas.length < partes.length;
 }
 

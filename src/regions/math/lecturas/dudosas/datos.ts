@@ -178,6 +178,7 @@ export const datos = {
       [r`\left\lbrack1,5+2\right\rbrack\cdot\left\lbrack2,5-1\right\rbrack=`, '«1,5» son aquí dos números'],
       [r`\left\lbrack mcd\left(12,8\right)+1,5\right\rbrack\cdot2=`, '«1,5» son aquí dos números'],
       [r`\left\lbrack2,5+1,5\right\rbrack=`, '«2,5» son aquí dos números'],
+      [r`2·\left\lbrack3 − 1,5\right\rbrack=`, '«1,5» son aquí dos números'],
     ],
   },
   pares: {
