@@ -24,6 +24,7 @@ test.each([
   ['1º: 3 + 4 =', false],
   ['a) 3/4 : 2/3 =', true],
   ['b) E = mgh', true],
+  ['b) Área = 3·4 =', true],
   ['c) 3/4 de 120 =', true],
   ['d) 72 km/h en m/s', false],
   ['$2{,}5+1$ ', true],

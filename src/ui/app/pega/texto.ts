@@ -90,8 +90,9 @@ const llevaFrase = (texto: string): boolean =>
 const MANDATO = /^\s*\p{L}{2,}(?=:?\s+\d[^=]*$|\s+(?:\d+\p{L}|\d*\p{L}[²³^(/]|√|\([^()]+[+\-−]))/u;
 /** «1º: 3 + 4 =», «[1]: 2x = 7»: an exercise whose number a formula would divide. */
 const ORDINAL = /^\s*(?:\d{1,2}\s*[º°]|\[\d{1,2}\]):\s/;
-/** The number of an exercise, «a) » or «2.- », and the words behind it: neither «mgh = 5» nor «v_final» nor «3/4 de 120». */
-const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+/u;
+/** The number of an exercise, «a) » or «2.- », with the name of what it calculates: «a) Área = 3·4 =». */
+const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+(?:\p{L}+(?=\s*=[^=a-zA-Z]*\d[^=a-zA-Z]*=\s*$))?/u;
+/** The words behind it: neither «mgh = 5» nor «v_final» nor «3/4 de 120». */
 const PALABRAS = /(?<![\p{L}\d_])(?!de\s)\p{L}{2,3}(?=:|\s+[\p{L}\d√(])|(?<![\p{L}_])\p{L}{4,}/gu;
 
 /** Whether a line says something and does not only calculate. In an exercise every word does: «a) Halla v si m = 5 kg». */
