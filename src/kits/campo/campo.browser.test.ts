@@ -130,6 +130,7 @@ describe('typed text and the formula it writes', () => {
     ['20 Ω⟨ArrowLeft⟩⟨Backspace⟩5', r`25\,\Omega`],
     ['20 µm⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩5', r`25\,\mu m`],
     ['2·10^3 m⟨ArrowLeft⟩⟨Backspace⟩5', r`2\cdot10^5\,m`],
+    ['5 km-3 m=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩+3', r`5\,km+3\,m=`],
     ['2,3^3–1,5/6^2', r`2{,}3^3-\frac{1{,}5}{6^2}`],
     ['4^1,5∙3/2', r`4^{1{,}5}\cdot\frac32`],
     ['0,5 kg c_2 (60-20)', r`0{,}5\,kg\,c_2\left(60-20\right)`],

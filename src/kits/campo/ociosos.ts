@@ -60,14 +60,14 @@ const empiezaUnidad = ({ type, value, mode }: Atomo): boolean =>
 
 /**
  * Backspace passes the thin gap of «20 m» and «10³ m», as nobody sees on which side of it the caret stands. Without a
- * number it goes.
+ * number it goes before what it follows does; but the minus of «−20 m» is deleted as that of −20 is.
  */
 function pasaHueco(mf: Campo, modelo: Modelo): void {
   const atomo = modelo.at(mf.position);
   const { leftSibling: antes, rightSibling: unidad } = atomo;
   const esDeCantidad = esHueco(atomo) && !!unidad && empiezaUnidad(unidad);
   if (esDeCantidad && (esDeNumero(antes!) || antes!.type === 'subsup')) mf.position -= 1;
-  else if (esHueco(atomo.rightSibling) && /^(?:first|macro|m(?:bin|open|rel))$/.test(atomo.type)) mf.position += 1;
+  else if (esHueco(atomo.rightSibling) && /^(?:first|macro|mrel)$/.test(atomo.type)) mf.position += 1;
 }
 
 const FLECHAS: Record<string, 1 | -1> = { ArrowLeft: -1, ArrowRight: 1 };
