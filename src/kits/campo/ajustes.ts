@@ -2,7 +2,7 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
-import { corta, quitaExponente } from './borra';
+import { anotaSinExponente, corta, quitaExponente } from './borra';
 import { sacaPotencias } from './coeficiente';
 import { revisaComa } from './comas';
 import { eligeNumero, saleDeOrden } from './cursor';
@@ -99,7 +99,10 @@ export function ajustaCampo(mf: Campo): void {
     },
     { capture: true },
   );
-  mf.addEventListener('beforeinput', (ev) => borraHueco(mf, ev.inputType));
+  mf.addEventListener('beforeinput', ({ inputType }) => {
+    borraHueco(mf, inputType);
+    if (inputType.startsWith('delete')) anotaSinExponente(mf);
+  });
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
   // the field counts its presses itself, and chooses with the second; the browser tells of none that takes its time
   mf.addEventListener('pointerdown', (ev) => {

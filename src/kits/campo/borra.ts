@@ -1,4 +1,4 @@
-import { esCifra, esDeNumero } from './atomos';
+import { esCifra, esDeNumero, sinEscribir } from './atomos';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 import { latexDe } from './trozos';
 
@@ -45,26 +45,35 @@ function eligeParte(mf: Campo): boolean {
  */
 export function dejaHueco(mf: Campo): boolean {
   if (!eligeParte(mf)) return false;
-  mf.insert('\\placeholder{}', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
-  const hueco = nucleo(mf)!.model.at(mf.position);
-  if (hueco.parent?.type === 'subsup') sinExponente.add(hueco);
-  return true;
+  anotaSinExponente(mf);
+  return mf.insert('\\placeholder{}', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
 }
 
-/** The holes that deleted exponents and subscripts have left. */
-const sinExponente = new WeakSet<Atomo>();
+/**
+ * Fields in which one deleted in an exponent or a subscript. Its atoms would tell nothing: a word that becomes a sign, or an
+ * undoing, makes all of them anew.
+ */
+const sinExponente = new WeakSet<Campo>();
+
+/** Before a deletion. */
+export function anotaSinExponente(mf: Campo): void {
+  if (nucleo(mf)?.model.at(mf.position).parent?.type === 'subsup') sinExponente.add(mf);
+}
+
+const estaVacio = (rama?: Atomo[]): boolean => !!rama && sinEscribir(rama);
+const ramas = (a: Atomo): (Atomo[] | undefined)[] => [a.branch('subscript'), a.branch('superscript')];
 
 /** Whoever ends the formula without writing another exponent there wanted it gone: a² is a then, and no error. */
 export function quitaExponente(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
-  for (let i = modelo ? mf.lastOffset : 0; i > 0; i--) {
-    const hueco = modelo!.at(i);
-    const indice = sinExponente.has(hueco) ? hueco.parent! : undefined;
-    const base = indice?.leftSibling;
-    if (!indice || !base?.leftSibling) continue;
-    const queda = latexDe(modelo!, [indice]).replace(/[_^]\{\\placeholder\{\}\}/, '');
-    const latex = latexDe(modelo!, [base]) + queda;
-    mf.selection = { ranges: [[modelo!.offsetOf(base.leftSibling), modelo!.offsetOf(indice)]] };
+  if (!modelo || !sinExponente.delete(mf)) return;
+  for (let i = mf.lastOffset; i > 0; i--) {
+    const indice = modelo.at(i);
+    const base = indice?.type === 'subsup' && ramas(indice).some(estaVacio) ? indice.leftSibling : undefined;
+    if (!base?.leftSibling) continue;
+    const queda = latexDe(modelo, [indice]).replace(/[_^]\{(?:\\placeholder\{\})?\}/g, '');
+    const latex = latexDe(modelo, [base]) + queda;
+    mf.selection = { ranges: [[modelo.offsetOf(base.leftSibling), modelo.offsetOf(indice)]] };
     mf.insert(latex, { insertionMode: 'replaceSelection', selectionMode: 'after' });
   }
 }

@@ -160,6 +160,8 @@ describe('typed text and the formula it writes', () => {
     ['x_1^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩⟨Enter⟩', 'x_1'],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
+    ['3^2⟨Shift>⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩2*⟨Enter⟩', r`2\cdot3`],
+    ['a_1^2+b⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨End⟩*2⟨Enter⟩', r`a_1+b\cdot2`],
     ['int x^2 dx', r`\int x^2dx`],
     ['int 1/sqrt(x+1) dx', r`\int\frac{1}{\sqrt{\left(x+1\right)}}dx`],
     ['int int x dxdy', r`\int\int xdxdy`],
