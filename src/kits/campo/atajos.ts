@@ -50,6 +50,7 @@ export const SIGNOS: Readonly<Record<string, string>> = {
   '∆': '\\Delta',
   '%': '\\%',
   '*': '\\cdot',
+  '**': '^{#?}',
   '·': '\\cdot',
   '×': '\\times',
   '÷': '\\div',

@@ -158,7 +158,7 @@ function prima(c: Lectura) {
 }
 
 const NUMERO = /\d+\.?\d*|\.\d+/y;
-const SIGNO_DOBLE = /:=|->|[<>]=/y;
+const SIGNO_DOBLE = /:=|->|[<>]=|\*\*/y;
 
 const CON_E = /^[A-Za-z]{1,2}\d*e$/;
 

@@ -205,6 +205,11 @@ test.each([
   expect(dudas[0]).toMatchObject({ tipo, mensaje: expect.stringContaining(texto) });
 });
 
+test('two signs of a product are no power, but for «**»', () => {
+  expect(() => lee(latexToPlain('2\\cdot\\times4='))).toThrow('No esperaba «*»');
+  expect(arbol(lee(latexToPlain('x**2')))).toBe('x^2');
+});
+
 test('outside units mode upright names are names', () => {
   expect(BRVLATEX.aPlano('5\\mathrm{kg}+\\mu F+\\frac{a}{b}')).toBe('5kg+mu F+((a)/(b))');
   expect([null, undefined, ''].map((t) => BRVLATEX.aPlano(t))).toEqual(['', '', '']);

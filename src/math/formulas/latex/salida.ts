@@ -51,7 +51,8 @@ export class Salida {
   }
 
   signo(texto: string): void {
-    this.separa('');
+    // nothing stands between 2··4: as «**» it would be a power
+    this.separa(texto === '*' && this.ultimoSigno === '*' ? ' ' : '');
     this.partes.push(texto);
     this.clase = 'nada';
     if (!'*/× % '.includes(texto)) this.termino = this.partes.length;
