@@ -102,6 +102,7 @@ describe('typed text and the formula it writes', () => {
     ['1,05^(12⟨ArrowRight⟩*3=', r`1{,}05^{\left(12\right)}\cdot3=`],
     ['2,5*3+4⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩(1+⟨ArrowRight⟩)/2', r`2{,}5\cdot\frac{\left(1+3\right)}{2}+4`],
     ['3 . 4 + 2 . (1+x) =', r`3\cdot4+2\cdot\left(1+x\right)=`],
+    ['2,5^2⟨Home⟩(⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩)', r`\left(2{,}5\right)^2`],
     ['(a/b_2)+c', r`\left(\frac{a}{b_2}\right)+c`],
     ['f(a/b,c)', r`f\left(\frac{a}{b},c\right)`],
     ['3/4+1/2=', r`\frac34+\frac12=`],

@@ -34,6 +34,8 @@ export function abrePunto(mf: Campo): void {
   const par = ultimo?.parent;
   if (!modelo || !ultimo || par?.type !== 'leftright' || par.parent?.type !== 'root') return;
   if (!/^(first|mrel|macro)$/.test(par.leftSibling?.type ?? 'first')) return;
+  // «(2,5)²»: put around a number that goes on
+  if (/^(?:subsup|mbin)$/.test((ultimo.rightSibling ?? par.rightSibling)?.type ?? '')) return;
   separaTodas(mf, modelo, par);
   const primero = ultimo.type === 'surd' ? ultimo.leftSibling : undefined;
   if ((esMenos(primero) ? primero!.leftSibling : primero)?.type === 'first') {
