@@ -5,7 +5,7 @@ import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { anotaSinExponente, corta, quitaExponente } from './borra';
 import { sacaPotencias } from './coeficiente';
 import { revisaComa } from './comas';
-import { eligeNumero, saleDeOrden } from './cursor';
+import { saleDeOrden } from './cursor';
 import { bajaMedida, olvidaFraccion } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { revisaIndice } from './subindices';
@@ -104,9 +104,10 @@ export function ajustaCampo(mf: Campo): void {
     if (inputType.startsWith('delete')) anotaSinExponente(mf);
   });
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
-  // the field counts its presses itself, and chooses with the second; the browser tells of none that takes its time
-  mf.addEventListener('pointerdown', (ev) => {
-    if (!ev.shiftKey) eligeNumero(mf, ev);
+  // after the field, which chooses with the second press too
+  mf.addEventListener('pointerdown', async (ev) => {
+    const ahora = Date.now();
+    if (ev.button === 0 && !ev.shiftKey) (await import('./doble')).eligePalabra(mf, ev, ahora);
   });
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed

@@ -114,8 +114,8 @@ describe('typed text and the formula it writes', () => {
     ['(-b+sqrt(b^2-4a*c))/(2a)', r`\frac{\left(-b+\sqrt{\left(b^2-4a\cdot c\right)}\right)}{\left(2a\right)}`],
     ['f_1(x)', r`f_1\left(x\right)`],
     ['2^3^2', r`2^{3^2}`],
-    ['x^n/n!', r`\frac{x^{n}}{n!}`],
     ['3*x**2+1', r`3\cdot x^2+1`],
+    ['x^n/n!', r`\frac{x^{n}}{n!}`],
     ['3 1/2=', r`3\frac12=`],
     ['1 500/3=', r`\frac{1500}{3}=`],
     ['2+1 000 000/4=', r`2+\frac{1000000}{4}=`],
@@ -130,9 +130,9 @@ describe('typed text and the formula it writes', () => {
     ['h:=20 m⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩45', r`h\coloneq45\,m`],
     ['h:=20 m⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩⟨Backspace⟩45', r`h\coloneq45m`],
     ['20 Ω⟨ArrowLeft⟩⟨Backspace⟩5', r`25\,\Omega`],
+    ['5 km-3 m=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩+3', r`5\,km+3\,m=`],
     ['20 µm⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩5', r`25\,\mu m`],
     ['2·10^3 m⟨ArrowLeft⟩⟨Backspace⟩5', r`2\cdot10^5\,m`],
-    ['5 km-3 m=⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨Backspace⟩+3', r`5\,km+3\,m=`],
     ['2,3^3–1,5/6^2', r`2{,}3^3-\frac{1{,}5}{6^2}`],
     ['4^1,5∙3/2', r`4^{1{,}5}\cdot\frac32`],
     ['0,5 kg c_2 (60-20)', r`0{,}5\,kg\,c_2\left(60-20\right)`],
@@ -160,10 +160,10 @@ describe('typed text and the formula it writes', () => {
     ['3^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Control>⟩x⟨/Control⟩2', r`3^2`],
     ['3^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Backspace⟩', '3'],
     ['x_1^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩⟨Enter⟩', 'x_1'],
-    ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
-    // operators written as words
     ['3^2⟨Shift>⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩2*⟨Enter⟩', r`2\cdot3`],
     ['a_1^2+b⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨End⟩*2⟨Enter⟩', r`a_1+b\cdot2`],
+    ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
+    // operators written as words
     ['int x^2 dx', r`\int x^2dx`],
     ['int 1/sqrt(x+1) dx', r`\int\frac{1}{\sqrt{\left(x+1\right)}}dx`],
     ['int int x dxdy', r`\int\int xdxdy`],
@@ -459,14 +459,20 @@ test.each([
   [r`12{,}5+a`, 2, 1.4, r`12{,}5`],
   ['3+7=', 3, 0.25, '7'],
   ['3+7=', 1, 0.25, '3'],
+  [r`a\coloneq12`, 8, 0.25, '12'],
+  ['7^2', 3, 0.25, '2'],
+  [r`5+\cos x`, 3, 0.25, r`\cos`],
+  [r`3\,km`, 3, 0.25, 'km'],
+  ['F=gb', 3, 0.25, 'g'],
 ])(
-  'a double press in %s on sign %i, as long as a hand takes, chooses the whole number',
-  async (latex, i, parte, numero) => {
+  'a double press in %s on sign %i, as long as a hand takes, chooses the whole number or name',
+  async (latex, i, parte, elegido) => {
     ponValor(mf, latex);
-    const { left, width } = await vi.waitUntil(() => mf.getElementInfo(i)?.bounds);
-    const position = { x: left + parte * width - mf.getBoundingClientRect().left, y: 12 };
+    const { left, width, top, height } = await vi.waitUntil(() => mf.getElementInfo(i)?.bounds);
+    const campo = mf.getBoundingClientRect();
+    const position = { x: left + parte * width - campo.left, y: top + height / 2 - campo.top };
     await userEvent.dblClick(mf, { position, delay: 60 });
-    expect(mf.getValue(mf.selection)).toBe(numero);
+    await expect.poll(() => mf.getValue(mf.selection)).toBe(elegido);
     // the field would take the next one for a third press
     await new Promise((sigue) => setTimeout(sigue, 510));
   },

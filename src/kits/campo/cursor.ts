@@ -1,4 +1,3 @@
-import { esCifra, esDecimal, esDeNumero, esLetra } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
@@ -89,45 +88,6 @@ export function saleDeOrden(mf: Campo): void {
   const inicio = a ? modelo.offsetOf(a) : desde;
   const fin = b && b !== a ? modelo.offsetOf(b.leftSibling!) : hasta;
   mf.selection = { ranges: [[inicio, Math.max(inicio, fin)]], direction };
-}
-
-/** When a second press last chose a number. */
-const elegidos = new WeakMap<Campo, number>();
-/** The field takes presses that follow each other so soon, in milliseconds, for one of two or three. */
-const SEGUIDAS = 500;
-
-/**
- * After a press: a double one on a number chooses all of it. For the field alone it ends at its decimal comma, and on the left
- * half of a digit it chooses what stands before: whoever wrote 4 for 12,5 so had 4,5. A third press chooses the formula.
- */
-export function eligeNumero(mf: Campo, { clientX: x, clientY: y, timeStamp }: PointerEvent): void {
-  const modelo = nucleo(mf)?.model;
-  const posicion = modelo && !mf.selectionIsCollapsed ? mf.getOffsetFromPoint(x, y) : -1;
-  if (!modelo || posicion < 0 || timeStamp - (elegidos.get(mf) ?? -SEGUIDAS) < SEGUIDAS) return;
-  const aLaVista = (a: Atomo): Atomo => (esDecimal(a.parent) ? a.parent! : a);
-  const caja = (a?: Atomo): DOMRect | undefined => a && mf.getElementInfo(modelo.offsetOf(a))?.bounds;
-  const cae = (a: Atomo): boolean => {
-    if (!esDeNumero(a)) return false;
-    // the decimal comma has no box of its own: it is what lies between its digits
-    const [desde, hasta] = esDecimal(a)
-      ? [caja(a.leftSibling)?.right, caja(a.rightSibling)?.left]
-      : [caja(a)?.left, caja(a)?.right];
-    return desde !== undefined && hasta !== undefined && x >= desde && x <= hasta;
-  };
-  // beside its last digit the press falls on none
-  const [desde = 0, hasta = 0] = mf.selection.ranges[0]!;
-  const elegida = Array.from({ length: hasta - desde }, (_, i) => aLaVista(modelo.at(desde + 1 + i)));
-  const pulsada =
-    aLaVista(modelo.at(posicion)).siblings.find(cae) ?? (elegida.every(esDeNumero) ? elegida.find(esCifra) : undefined);
-  if (!pulsada) return;
-  let ultimo = pulsada;
-  while (ultimo.rightSibling && esDeNumero(ultimo.rightSibling)) ultimo = ultimo.rightSibling;
-  let antes = pulsada;
-  while (esDeNumero(antes)) antes = antes.leftSibling!;
-  // the 1 of x1 belongs to a name
-  if (esLetra(antes)) return;
-  mf.selection = { ranges: [[modelo.offsetOf(antes), modelo.offsetOf(ultimo)]] };
-  elegidos.set(mf, timeStamp);
 }
 
 /** Puts the caret at the place of the formula nearest to a point of the window. */
