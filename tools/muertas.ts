@@ -94,6 +94,18 @@ export function tecladoEspanol(sesion: Sesion) {
       await llegan();
     },
 
+    /** A power as Firefox on Linux tells it, where nothing else joins accents: it takes back the «^» that it showed. */
+    async tecleaElevado(signo: string): Promise<void> {
+      await abre();
+      manda({ type: 'rawKeyDown', key: 'Dead', ...sitioDe('^') });
+      ensena('^');
+      manda({ type: 'rawKeyDown', key: signo });
+      ensena('');
+      envia('Input.insertText', { text: ELEVADOS[signo] });
+      manda({ type: 'keyUp', key: signo });
+      await llegan();
+    },
+
     /**
      * Linux as long as it does not know where the focus has gone: the accent is forgotten, before the field shows it or
      * after, and the next key, if there is one, writes its sign alone.

@@ -64,6 +64,7 @@ export function desviaTexto(mf: Campo, n: Nucleo, teclea: (mf: Campo, texto: str
   };
   n.onCompositionEnd = (texto) => {
     onCompositionEnd.call(n, '');
-    recibe(texto);
+    // Firefox takes back the accent, and tells the sign by itself
+    if (texto) recibe(texto);
   };
 }

@@ -7,7 +7,7 @@ import { tecladoDeTelefono } from '../../../tools/telefono';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
-const { tecleaCon } = tecladoEspanol(cdp);
+const { tecleaCon, tecleaElevado } = tecladoEspanol(cdp);
 
 let mf: Campo;
 
@@ -311,6 +311,13 @@ describe.each(SISTEMAS)('the circumflex waits for the next key on %s', (sistema)
     await tecleaCon(sistema, texto);
     expect(mf.value).toBe(latex);
   });
+});
+
+test('Firefox raises all of an exponent too, though it tells the joined sign by itself', async () => {
+  await pulsa('1,5');
+  await tecleaElevado('1');
+  await pulsa('2=');
+  expect(mf.value).toBe('1{,}5^{12}=');
 });
 
 test.each([
