@@ -4,7 +4,7 @@ import { Graph } from '../../../core/grafo';
 import { scalar } from '../../../core/unidades/magnitud';
 import { TORV } from '../../../torv';
 import { leeFormula } from '../lecturas/lectura';
-import { tieneValor } from './con-valor';
+import { tieneValor, tomaAqui } from './con-valor';
 
 const r = String.raw;
 
@@ -36,4 +36,15 @@ test('what half of a line has found is no name while somebody goes on writing th
   expect(tieneValor('q1')).toBe(false);
   escribeEn('f1');
   expect(tieneValor('q1')).toBe(true);
+});
+
+test('what a function takes is known as soon as its formula stands, before anything is computed', () => {
+  const graph = new Graph();
+  graph.set('f0', {
+    statement: leeFormula(r`v\left(t\right)\coloneq12-9{,}8t`, () => false).sentencia!,
+    order: [0, 0],
+  });
+  vi.stubGlobal('document', { activeElement: null });
+  TORV.App = { doc: { graph } } as never;
+  expect(tomaAqui('v')).toEqual({ minimo: 1, maximo: 1 });
 });

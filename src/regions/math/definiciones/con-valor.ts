@@ -1,3 +1,4 @@
+import type { GrafoHoja } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -107,6 +108,14 @@ export function raizPartida(dentro: string, fuera: string, nombre?: string): boo
   return !!otra && mideComo(nombre!, otra.dim) === true;
 }
 
+/** The parameters of a function of the sheet. One typed a moment ago may have no value yet, and its formula tells them. */
+function parametrosDe(nombre: string, graph: GrafoHoja): readonly string[] | null {
+  const valor = valorDe(nombre);
+  if (valor) return isFn(valor) && !valor.aridadLibre ? valor.params : null;
+  const escrita = graph.nodes.get(graph.quienesDefinen(nombre).at(-1) ?? '')?.statement;
+  return escrita?.type === 'define' ? escrita.params : null;
+}
+
 /** What a function takes: one of the sheet, or of the language. */
 export function tomaAqui(nombre: string): Toma | undefined {
   const doc = TORV.App?.doc;
@@ -114,6 +123,6 @@ export function tomaAqui(nombre: string): Toma | undefined {
     const caben = doc ? datosDeIgualada(nombre, doc) : 0;
     return caben ? { minimo: caben, maximo: caben } : queToma(nombre);
   }
-  const valor = valorDe(nombre);
-  return isFn(valor) && !valor.aridadLibre ? { minimo: valor.params.length, maximo: valor.params.length } : undefined;
+  const cuantos = parametrosDe(nombre, doc.graph)?.length;
+  return cuantos === undefined ? undefined : { minimo: cuantos, maximo: cuantos };
 }
