@@ -147,8 +147,8 @@ test('what comes after the start may be asked for before it is there', async ({ 
   await page.mouse.click(500, 320);
   await page.keyboard.type('x^2=4');
   await page.getByRole('tab', { name: 'Unidades' }).click();
-  await page.getByRole('button', { name: 'Buscar unidad' }).click();
   llega();
+  await page.getByRole('button', { name: 'Buscar unidad' }).click();
   await expect(page.getByRole('dialog', { name: 'Insertar una unidad' }).locator('input').first()).toBeFocused();
   await page.keyboard.press('Escape');
   await page.waitForFunction(() => TORV.Buscador);

@@ -11,7 +11,7 @@ type Trozos = ReadonlyMap<string, Trozo>;
  * itself at the start belongs in `lista.ts`, what may come a moment later in `luego.ts`, and the rest comes when it is
  * asked for. Raise one on purpose, or not at all.
  */
-const TOPES = { programa: 1_115_000, luego: 600_000, estilo: 250_000 };
+const TOPES = { programa: 1_085_000, luego: 630_000, estilo: 250_000 };
 
 const ARRANQUE = /\/src\/arranque\/(index|lista)\.ts$/;
 const LUEGO = /\/src\/arranque\/luego\.ts$/;

@@ -7,6 +7,7 @@ export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
   ['solo-datos', () => import('../core/comun/solo-datos')],
   ['consejos', () => import('../ui/app/ordenes/consejos')],
   ['pega-largo', () => import('../ui/app/pega/largo')],
+  ['cinta-pestanas', () => import('../ui/ribbon/pestanas')],
   ['simbolos', () => import('../datos/simbolos')],
   ['paneles-pintores', () => import('../ui/paneles/pintores')],
   ['plantillas', () => import('../datos/simbolos/plantillas')],

@@ -118,6 +118,7 @@ alPedir({
   NombresPlantillas: () => import('../datos/simbolos/plantillas'),
   Operaciones: () => import('../math/algebra/operaciones'),
   OrtografiaUI: () => import('../ui/ortografia'),
+  PestanasCinta: () => import('../ui/ribbon/pestanas'),
   PintoresPanel: () => import('../ui/paneles/pintores'),
   PiezasHojaCalc: () => import('../workers/hojacalc'),
   PiezasMotor: () => import('../workers/sympy'),

@@ -188,8 +188,8 @@ const grupos: Grupos[] = [];
 const botones: BotonCompartido[] = [];
 
 /**
- * Adds a group to the ribbon. To be called while its module loads: the ribbon is built once, after all of them. A
- * function is asked then, for groups that depend on what other modules bring.
+ * Adds a group to the ribbon. To be called while its module loads: each tab is filled once, the first at the start and the
+ * others after it. A function is asked then, for groups that depend on what other modules bring.
  */
 export const registraGrupo = (grupo: Grupos): void => void grupos.push(grupo);
 

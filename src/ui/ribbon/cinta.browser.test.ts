@@ -7,10 +7,11 @@ import type { RegionRecord } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
 import { BaseRegion } from '../../regions/base';
 import { TextKit } from '../../regions/text/kit';
-import { alPedir, TORV } from '../../torv';
+import { alPedir, registra, TORV } from '../../torv';
 import { banco } from '../sheet/banco.prueba';
 import { Ribbon } from './cinta';
 import './pestanas';
+import './pestanas/inicio';
 import './pestanas/texto';
 
 const pasos: string[] = [];
@@ -159,6 +160,20 @@ test('the buttons of templates stand before the templates, which come when they 
   await expect.poll(() => document.querySelectorAll('.torv-rpop .torv-rficha').length).toBeGreaterThan(9);
   expect(boton('Integral').dataset.tip).toMatch(/^Integrales · pulsa para poner «/);
   expect(boton('Raíz').dataset.tip).toMatch(/raíz cuadrada/i);
+});
+
+test('a tab pressed before its groups have come keeps its height, and gets them', async () => {
+  const { PestanasCinta } = TORV;
+  delete TORV.PestanasCinta;
+  alPedir({ PestanasCinta: () => otroTurno().then(() => registra('PestanasCinta', PestanasCinta!)) });
+  const host = el('div', { class: 'torv-ribbon', style: { width: '900px' } });
+  document.body.append(host);
+  cinta = new Ribbon({ el: host, app: b.app, doc: b.doc, sheet: b.hoja });
+  const alto = host.offsetHeight;
+  cinta.showTab('ver');
+  expect([boton('Tema'), host.offsetHeight]).toEqual([undefined, alto]);
+  await expect.poll(() => boton('Tema')).toBeDefined();
+  expect(host.offsetHeight).toBe(alto);
 });
 
 test('folded, the panels float over the sheet', () => {

@@ -1,5 +1,6 @@
 import type { Documento } from '../../core/documento/tipos';
 import { cientificaVolada } from '../../core/evaluador/frase';
+import { conModulo } from '../../core/modulos';
 import type { ServiciosApp, VistaHoja } from '../../core/servicios';
 import { prefs } from '../../kits/dom';
 import { boton } from './controles/boton';
@@ -82,6 +83,8 @@ export class Ribbon implements CintaPropia {
       this.panels.get(otra)?.classList.toggle('is-active', activa);
     }
     this.tab = id;
+    // pressed before its groups have come
+    if (!this.panels.get(id)?.hasChildNodes()) conModulo('PestanasCinta', (otras) => otras.completa(this));
     prefs.guarda(CLAVE, id);
     this.panelsEl.scrollLeft = this._scroll.get(id) ?? 0;
     boton.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });

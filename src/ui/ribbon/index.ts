@@ -1,5 +1,5 @@
 import { registra } from '../../torv';
 import { Ribbon } from './cinta';
-import './pestanas';
+import './pestanas/inicio';
 
 registra('Ribbon', Ribbon);

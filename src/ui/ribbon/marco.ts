@@ -102,10 +102,10 @@ function repartePestanas(panel: HTMLElement): void {
   }
 }
 
-/** Puts its groups into a tab that has none yet. */
-function llena(cinta: CintaPropia, id: PestanaCinta): void {
-  const panel = cinta.panels.get(id);
-  if (!panel || panel.hasChildNodes()) return;
+/** Puts its groups into a tab that has none yet. False when there are none for it. */
+export function llena(cinta: CintaPropia, id: string): boolean {
+  const panel = cinta.panels.get(id)!;
+  if (panel.hasChildNodes()) return true;
   cinta._tabActual = id;
   for (const g of gruposDe(id).filter((otro) => otro.hay())) {
     const indice = cinta._indice.length;
@@ -119,14 +119,7 @@ function llena(cinta: CintaPropia, id: PestanaCinta): void {
   }
   repartePestanas(panel);
   cinta._tabActual = null;
-}
-
-function montaPestanas(cinta: CintaPropia, fila: HTMLElement): void {
-  for (const [id, nombre] of PESTANAS) {
-    if (id !== CONTEXTUAL && !gruposDe(id).some((g) => g.hay())) continue;
-    pestana(cinta, fila, id, nombre);
-    llena(cinta, id);
-  }
+  return panel.hasChildNodes();
 }
 
 /** What formats texts comes with their region, which brings most of what it needs. */
@@ -146,7 +139,7 @@ function botonPlegar(cinta: CintaPropia): HTMLButtonElement {
   );
 }
 
-/** The tab row with the search at its end, and under it the panels with all their groups. */
+/** The tab row with the search at its end, and under it the panels. The first has its groups; the others get them later. */
 export function arma(cinta: CintaPropia): void {
   const fila = el('div', { class: 'torv-rtabs', role: 'tablist', 'aria-label': 'Pestañas de la cinta' });
   const buscador = el('div', { class: 'torv-rbusca' });
@@ -162,7 +155,9 @@ export function arma(cinta: CintaPropia): void {
       flechaLateral(cinta, 1),
     ),
   );
-  montaPestanas(cinta, fila);
+  for (const [id, nombre] of PESTANAS) pestana(cinta, fila, id, nombre);
+  llena(cinta, 'inicio');
+  cuando('PestanasCinta', (otras) => otras.completa(cinta));
   cuando('TextKit', () => traeContextual(cinta));
   conGlobos(cinta.el, 'debajo');
   conFlechas(cinta.panelsEl, '.torv-rgrupo', (flecha) => {
