@@ -6,7 +6,7 @@ import { motivoDe } from '../../kits/comun';
 import { claseDe, escalas } from '../../kits/plano/preguntas';
 import type { ObjetoPlano } from '../../kits/plano/tipos';
 import { mathml } from '../../kits/tipografia';
-import { milesConPunto } from '../../math/formulas/lectura-llana';
+import { milesDudosos } from '../../math/formulas/lectura-llana';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
 import { sinResultados } from '../../regions/lab/contenido';
@@ -209,7 +209,7 @@ function* casiLlano(tipo: string, { id, campos }: PestanaLab): Generator<string>
 
 /** What a choice wrote is read once more when the sheet is opened, and nobody remembers then who wrote it. */
 const comoMiles = ({ puestos }: LabRegion): string[] =>
-  [...puestos].flatMap(([k, v]) => milesConPunto(v).map((n) => `escribe ${n} en «${k}», que parecen miles`));
+  [...puestos].flatMap(([k, v]) => milesDudosos(v).map((n) => `escribe ${n} en «${k}», que parecen miles`));
 
 /** Everything that a field lets its user choose. */
 function elecciones(lab: LabRegion, c: CampoLab): string[] {

@@ -224,7 +224,7 @@ function guardaTexto(r: HojaCalcRegion, { r: fila, c }: Editor, texto: string): 
   // What was only looked at stays as it is, with the look and the kind that its file gave it.
   if (texto === textoParaEditar(vieja) && vieja?.[3] === undefined) return;
   const nueva = celdaDe(texto);
-  if (/\d\.\d/.test(texto)) r.tecleadas = [...r.tecleadas.slice(-199), { hoja: r.hoja().nombre, r: fila, c, texto }];
+  if (/\d[.,]\d/.test(texto)) r.tecleadas = [...r.tecleadas.slice(-199), { hoja: r.hoja().nombre, r: fila, c, texto }];
   if (!igual(nueva, vieja)) r.ponCeldas(fila, c, [[nueva]], `Escribir en ${sitio}`);
 }
 

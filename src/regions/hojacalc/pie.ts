@@ -1,5 +1,6 @@
 import { el, segunManos } from '../../kits/dom';
 import { icono } from '../base/piezas';
+import { signosDecimales } from '../math/lecturas/escrituras/signo-decimal';
 import { muestraEnlace, quitaEnlace } from './enlaces';
 import { COLORES } from './marcas';
 import { dudaDeMiles, dudaDeNombre, dudaDeTexto } from './puro/dudas';
@@ -44,7 +45,10 @@ function ficha(r: HojaCalcRegion, { nombre, rango, unidad }: Enlace, i: number):
 function dudas(r: HojaCalcRegion): HTMLElement[] {
   const hoja = r.hoja();
   const esVariable = (n: string): boolean => r.doc.graph.esVariable(n);
-  return [dudaDeMiles(hoja, r.tecleadas), dudaDeTexto(hoja) ?? dudaDeNombre(hoja, esVariable)].flatMap((d) =>
+  return [
+    dudaDeMiles(hoja, r.tecleadas, signosDecimales(r)),
+    dudaDeTexto(hoja) ?? dudaDeNombre(hoja, esVariable),
+  ].flatMap((d) =>
     d
       ? el(
           'p',

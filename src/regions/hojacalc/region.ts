@@ -64,7 +64,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     this.h ??= 420;
   }
 
-  /** The last texts typed with a point, as the cells keep only what was read. */
+  /** The last texts typed with a point or a comma, as the cells keep only what was read. */
   tecleadas: Tecleada[] = [];
 
   hoja(): HojaCal {

@@ -1,4 +1,4 @@
-import { escribeNumero, milesConPunto } from '../../math/formulas/lectura-llana';
+import { escribeNumero, milesDudosos } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 
 /** A number for reading: decimal comma, and a dash when there is none. A text stays as it is. */
@@ -16,4 +16,4 @@ const SOLO_NUMEROS = /^-?\d+(?:\.\d+)?(?:, ?-?\d+(?:\.\d+)?)*$/;
 
 /** Numbers that a hand dragged or a button wrote: «3.235» may be thousands to who opens the sheet, «3,235» may not. */
 export const sinDuda = (texto: string): string =>
-  SOLO_NUMEROS.test(texto) && milesConPunto(texto).length ? texto.replaceAll(',', ';').replaceAll('.', ',') : texto;
+  SOLO_NUMEROS.test(texto) && milesDudosos(texto).length ? texto.replaceAll(',', ';').replaceAll('.', ',') : texto;

@@ -100,7 +100,7 @@ test.each([
 
 test.each([
   ["5'30 min", r`5{,}30min=`, r`\left(5\,\mathrm{min}+30\,\mathrm{s}\right)=`],
-  ["1'500", '1{,}500kg=', '1500kg='],
+  ["1'250", '1{,}250kg=', '1250kg='],
   ["3'25", '3{,}25=', undefined],
 ])('a high comma that may have parted something else: %s', (_, latex, otro) => {
   expect(notasDe(estado(latex, { conComaAlta: true })).otra?.latex).toBe(otro);

@@ -12,9 +12,9 @@ import { numTex } from '../../math/algebra/matrices/latex';
 import {
   avisoDeMiles,
   botonDeMiles,
-  milesConPunto,
+  milesDudosos,
   nombreDeHoja,
-  sinPuntoDeMiles,
+  sinSignoDeMiles,
 } from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { valorDeArriba } from '../base/arriba';
@@ -75,7 +75,7 @@ const sinMiles = (r: MatrixRegion, texto: string): HTMLElement =>
       type: 'button',
       class: 'torv-btn is-sm torv-no-imprime',
       onclick() {
-        r.commit({ cells: r.ahora.cells.map((f) => f.map(sinPuntoDeMiles)) }, 'Quitar el punto de los miles');
+        r.commit({ cells: r.ahora.cells.map((f) => f.map((c) => sinSignoDeMiles(c))) }, 'Quitar el punto de los miles');
         r.el?.focus({ preventScroll: true });
       },
     },
@@ -164,7 +164,7 @@ function fichas(r: MatrixRegion, valor: Matrix | null): Ficha[] {
 /** Numbers that may be meant otherwise; else what its name shares with others, which come and go. */
 export function pintaAviso(r: MatrixRegion, { aviso }: PantallaMatriz): void {
   const escritas = r.ahora.cells.flat().join(' ; ');
-  const miles = milesConPunto(escritas).length > 0 && avisoDeMiles(escritas);
+  const miles = milesDudosos(escritas).length > 0 && avisoDeMiles(escritas);
   const { lectura } = (r.lastResult?.extra ?? {}) as Partial<ExtraMatriz>;
   const dice = [miles, lectura].filter(Boolean).join(' ') || avisoNombre(r);
   if (aviso.title === dice && aviso.hidden === !dice) return;

@@ -13,7 +13,7 @@ import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
 import { cantidadTecleada } from '../../math/controles/tecleado';
 import { unidadVale } from '../../math/controles/unidad';
-import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, sinSignoDeMiles } from '../../math/formulas/lectura-llana';
 import { rangoDeslizador, recorridoPara } from '../../math/vectores/tarjeta/numeros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -160,7 +160,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     const { texto, value } = this.escrito;
     const dice = this.ahora.value === value && avisoDeMiles(texto);
     if (!dice) return null;
-    const sinPunto = sinPuntoDeMiles(texto);
+    const sinPunto = sinSignoDeMiles(texto);
     return { dice, ...(sinPunto !== texto && { boton: botonDeMiles(texto), hace: () => this.tomaTecleado(sinPunto) }) };
   }
 

@@ -42,7 +42,7 @@ import {
   letrasQueQuedan,
   tambienEnGrados,
 } from './magnitudes';
-import { comoEnLaHoja, conFraccion, conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
+import { comoEnLaHoja, conFraccion, conSuValor, milesAqui, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
 import { ConPrima } from './primas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
@@ -295,7 +295,7 @@ export class ModoEcuacion implements Modo {
       notas: [
         motivo,
         ...angulos.notas,
-        avisoDeMiles(this.r.ahora.given.join(' ; ')),
+        avisoDeMiles(milesAqui(this.r)),
         ...fraccion.notas,
         ...dudas.notas,
         ...plan.notas,

@@ -1,7 +1,8 @@
 import type { DudaDeCampo } from '../../core/ajenos';
-import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, milesDudosos, sinSignoDeMiles } from '../../math/formulas/lectura-llana';
 import { resultadoAqui } from '../math/definiciones/sitio';
 import { datos } from '../math/lecturas/dudosas/datos';
+import { signosDecimales } from '../math/lecturas/escrituras/signo-decimal';
 import { otroAlcanceDe } from '../math/lecturas/fronteras/juez';
 import { lecturaEn } from '../math/lecturas/lectura';
 import type { Duda, Dudosa } from '../math/lecturas/lecturas';
@@ -42,17 +43,25 @@ export function sinValorDeHoja(r: SolveRegion, { ecuaciones, incognitas, deHoja,
   }));
 }
 
+/** The numbers of an equation, or of the fields, that may be thousands; a field may hold a list, where commas part the values. */
+export function milesAqui(r: SolveRegion): string[] {
+  const { modo, given, datos = {} } = r.ahora;
+  return modo ? milesDudosos(Object.values(datos).join(' ; ')) : milesDudosos(given.join(' ; '), signosDecimales(r));
+}
+
 /** 1.250 was read as 1,25, in an equation or in a field: one press makes it one thousand two hundred and fifty. */
 export function sinMiles(r: SolveRegion): Accion[] {
-  const { modo, given, datos = {} } = r.ahora;
-  const juntos = (modo ? Object.values(datos) : given).join(' ; ');
-  if (milesConPunto(juntos).length === 0) return [];
+  const miles = milesAqui(r);
+  if (miles.length === 0) return [];
   const hace = (): void => {
-    const campos = Object.entries(r.ahora.datos ?? {}).map(([k, v]) => [k, sinPuntoDeMiles(v)]);
-    const escrito = modo ? { datos: Object.fromEntries(campos) } : { given: r.ahora.given.map(sinPuntoDeMiles) };
-    r.commit(escrito, 'Quitar el punto de los miles');
+    const { modo, given, datos = {} } = r.ahora;
+    const campos = Object.entries(datos).map(([k, v]) => [k, sinSignoDeMiles(v, miles)]);
+    const escrito = modo
+      ? { datos: Object.fromEntries(campos) }
+      : { given: given.map((t) => sinSignoDeMiles(t, miles)) };
+    r.commit(escrito, 'Quitar el signo de los miles');
   };
-  return [{ icono: 'fa-pen', texto: botonDeMiles(juntos), titulo: avisoDeMiles(juntos)!, hace }];
+  return [{ icono: 'fa-pen', texto: botonDeMiles(miles), titulo: avisoDeMiles(miles)!, hace }];
 }
 
 /** «y = 1/2x» was read as it is drawn, 1/(2x): what is said of it, and one press for the other reading. */

@@ -9,13 +9,14 @@ import {
   avisoDeMiles,
   botonDeMiles,
   type Hoja,
-  milesConPunto,
+  milesDudosos,
   nombreDeHoja,
-  sinPuntoDeMiles,
+  sinSignoDeMiles,
 } from '../../math/formulas/lectura-llana';
 import { variableSeguida } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
+import { signosDecimales } from '../math/lecturas/escrituras/signo-decimal';
 import { avisoDeRadianes } from '../math/lecturas/grados/sin-pulsar';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
 import { construyeCabecera, ejemplo, marcaExport, sigueColumna } from './cabecera';
@@ -139,12 +140,11 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   tomaCampo(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {
     const parte = this.lee(clave, texto);
     const valor = parte?.[clave];
-    if (!milesConPunto(texto).length || clave === 'name' || clave === 'variable') this.escritos.delete(clave);
-    else if (valor !== undefined) this.escritos.set(clave, { texto, valor });
+    if (valor !== undefined && clave !== 'name' && clave !== 'variable') this.escritos.set(clave, { texto, valor });
     return parte;
   }
 
-  /** Numbers as they were typed whose point may have parted thousands: of those of the range only the value is kept. */
+  /** Numbers as they were typed, whose sign may have parted thousands: of those of the range only the value is kept. */
   private readonly escritos = new Map<CampoBarra, { texto: string; valor: string | number }>();
 
   private get dudosos(): [clave: CampoBarra, texto: string][] {
@@ -152,17 +152,26 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     return [...this.escritos].flatMap(([k, { texto, valor }]) => (ahora[k] === valor ? [[k, texto]] : []));
   }
 
-  /** What to say of such numbers, those of the columns too, and how the press is called that writes them anew. */
+  /** The numbers of its fields and columns that may be thousands; in the list «100,200» a comma parts two values. */
+  private get dudososDeMiles(): string[] {
+    const esLista = ([k, texto]: [CampoBarra, string]): boolean => k === 'values' && !/;|,\s/.test(texto);
+    const [lista] = this.dudosos.filter(esLista);
+    const otros = this.dudosos.filter((d) => !esLista(d)).map(([, texto]) => texto);
+    const juntos = [...otros, ...this.ahora.columns.map((c) => c.expr)].join(' ; ');
+    return [...milesDudosos(lista?.[1] ?? ''), ...milesDudosos(juntos, signosDecimales(this))];
+  }
+
+  /** What to say of them, and how the press is called that writes them anew. */
   private miles(): { aviso: string; boton: string } | null {
-    const textos = [...this.dudosos.map(([, t]) => t), ...this.ahora.columns.map((c) => c.expr)];
-    const todos = textos.flatMap(milesConPunto).join(' ');
-    return todos ? { aviso: avisoDeMiles(todos)!, boton: botonDeMiles(todos) } : null;
+    const miles = this.dudososDeMiles;
+    return miles.length > 0 ? { aviso: avisoDeMiles(miles)!, boton: botonDeMiles(miles) } : null;
   }
 
   private quitaPuntos(): void {
-    const campos = this.dudosos.map(([k, texto]) => this.tomaCampo(k, sinPuntoDeMiles(texto)));
-    const columns = this.ahora.columns.map((c) => ({ ...c, expr: sinPuntoDeMiles(c.expr) }));
-    this.commit(Object.assign({ columns }, ...campos), 'Quitar el punto de los miles');
+    const miles = this.dudososDeMiles;
+    const campos = this.dudosos.map(([k, texto]) => this.tomaCampo(k, sinSignoDeMiles(texto, miles)));
+    const columns = this.ahora.columns.map((c) => ({ ...c, expr: sinSignoDeMiles(c.expr, miles) }));
+    this.commit(Object.assign({ columns }, ...campos), 'Quitar el signo de los miles');
     this.el?.focus({ preventScroll: true });
   }
 

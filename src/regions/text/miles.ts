@@ -5,10 +5,11 @@ import {
   avisoDeMiles,
   avisosDeLectura,
   botonDeMiles,
-  milesConPunto,
-  sinPuntoDeMiles,
+  milesDudosos,
+  sinSignoDeMiles,
   valor,
 } from '../../math/formulas/lectura-llana';
+import { signosDecimales } from '../math/lecturas/escrituras/signo-decimal';
 import type { TextRegion } from './region';
 
 /** The formulas of a text's cells and its live values, each with where it is kept. */
@@ -18,7 +19,11 @@ const escritas = (r: TextRegion): { en: HTMLElement; clave: 'f' | 'expr'; texto:
     return { en, clave, texto: en.dataset[clave] ?? '' };
   });
 
-const conMiles = (r: TextRegion) => escritas(r).filter(({ texto }) => milesConPunto(texto).length > 0);
+/** Their numbers that may be thousands, by what they and the formulas of the sheet show. */
+const miles = (r: TextRegion): string[] => {
+  const todas = escritas(r).map(({ texto }) => texto);
+  return milesDudosos(todas.join(' ; '), signosDecimales(r));
+};
 
 /** Where a letter may be a unit, or stand below a stroke. */
 const CON_LETRAS = /\d\p{L}|\p{L}\s*[·*]|\/\s*\p{L}/u;
@@ -45,7 +50,8 @@ function otraLectura(r: TextRegion): string | undefined {
 
 function quitaPuntos(r: TextRegion): void {
   r.commitNow();
-  for (const { en, clave, texto } of conMiles(r)) en.dataset[clave] = sinPuntoDeMiles(texto);
+  const dudosos = miles(r);
+  for (const { en, clave, texto } of escritas(r)) en.dataset[clave] = sinSignoDeMiles(texto, dudosos);
   r.alDia();
   r.pintaVivos();
   r.onInput();
@@ -56,10 +62,10 @@ const avisos = new WeakMap<TextRegion, HTMLElement>();
 
 /** Below the text: «=1.250·9,8» was calculated with 1,25, and one press writes 1250; or how a letter was taken. */
 export function avisaMiles(r: TextRegion): void {
-  const dudosas = conMiles(r).map(({ texto }) => texto);
-  const otra = dudosas.length > 0 ? undefined : otraLectura(r);
-  const todas = otra ?? dudosas.join(' ; ');
-  const dice = otra ?? (dudosas.length > 0 ? avisoDeMiles(todas) : undefined);
+  const dudosos = miles(r);
+  const otra = dudosos.length > 0 ? undefined : otraLectura(r);
+  const todas = otra ?? dudosos.join(' ; ');
+  const dice = otra ?? avisoDeMiles(dudosos);
   const antes = avisos.get(r);
   if (antes?.dataset.de === todas && antes.isConnected) return;
   antes?.remove();
@@ -70,7 +76,7 @@ export function avisaMiles(r: TextRegion): void {
       el(
         'button',
         { type: 'button', class: 'torv-btn is-sm', hidden: r.locked, onclick: () => quitaPuntos(r) },
-        botonDeMiles(todas),
+        botonDeMiles(dudosos),
       ),
     );
   const aviso = el(

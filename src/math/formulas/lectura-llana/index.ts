@@ -3,6 +3,15 @@ export { avisosDeLectura } from './avisos';
 export { avisoDeColumnas, avisoDeComas, avisoDeEscritura } from './base';
 export { comaDecimal } from './coma';
 export { comaDeLatex } from './como-campo';
+export {
+  avisoDeMiles,
+  botonDeMiles,
+  milesDudosos,
+  type Signos,
+  signosDe,
+  sinComaDeMiles,
+  sinSignoDeMiles,
+} from './decimal-o-miles';
 export { dudaDeAngulo } from './duda-de-angulo';
 export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
@@ -18,16 +27,7 @@ export {
   sinParentesis,
 } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
-export {
-  avisoDeMiles,
-  avisoDeTurno,
-  botonDeMiles,
-  juntaMiles,
-  juntaMilesDePares,
-  juntaMilesSeguros,
-  milesConPunto,
-  sinPuntoDeMiles,
-} from './miles';
+export { avisoDeTurno, juntaMiles, juntaMilesDePares, juntaMilesSeguros } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
 export { escribeNumero, type Lugar, numero, valor } from './numero';
 export { separaFunciones } from './pegadas';

@@ -17,12 +17,14 @@ import {
   lee,
   leeNumero,
   lista,
-  milesConPunto,
+  milesDudosos,
   nombreDeHoja,
   numero,
   partirLista,
   partirPares,
-  sinPuntoDeMiles,
+  type Signos,
+  signosDe,
+  sinSignoDeMiles,
   valor,
 } from '.';
 
@@ -346,10 +348,49 @@ test('a point before exactly three digits may have parted thousands', () => {
     ['1.250 ± 0.002', [], '1.250 ± 0.002'],
   ];
   for (const [texto, miles, entero] of casos) {
-    expect(milesConPunto(texto), texto).toEqual(miles);
-    expect(sinPuntoDeMiles(texto), texto).toBe(entero);
+    expect(milesDudosos(texto), texto).toEqual(miles);
+    expect(sinSignoDeMiles(texto), texto).toBe(entero);
   }
   expect(avisoDeMiles('1,5; 1.250')).toContain('«1.250» se leyó como 1,25, no como 1250.');
+});
+
+test('only a number that can be no thousands shows which sign is the decimal one', () => {
+  const ven = (...textos: string[]) => textos.map((t) => signosDe(t));
+  const [coma, punto, nada] = [
+    { coma: true, punto: false },
+    { coma: false, punto: true },
+    { coma: false, punto: false },
+  ];
+  expect(ven('9{,}81', '1.250{,}50', '1.250.000', '0,125')).toEqual(Array(4).fill(coma));
+  expect(ven('9.81', '1{,}250.50', '0.125', '1,250.50')).toEqual(Array(4).fill(punto));
+  expect(ven('1{,}200', '4.186', '1,200', String.raw`\left\lbrack2,5\right\rbrack`, 'max(2,5)')).toEqual(
+    Array(5).fill(nada),
+  );
+});
+
+test('a comma is the decimal sign; who may have parted thousands with it is told, of all numbers of the line', () => {
+  const [coma, punto, nada] = [
+    { coma: true, punto: false },
+    { coma: false, punto: true },
+    { coma: false, punto: false },
+  ];
+  const casos: [texto: string, hoja: Signos, miles: string[]][] = [
+    ['12{,}500+3{,}750=', nada, ['12,500', '3,750']],
+    ['12{,}500+3{,}750=', coma, []],
+    ['12{,}500+2{,}5=', nada, []],
+    // who parts values with a semicolon has decimals with a comma
+    [String.raw`media\left(1{,}500;2{,}300\right)=`, nada, []],
+    [String.raw`3{,}125\cdot8=`, nada, []],
+    [String.raw`3{,}125\cdot8=`, punto, ['3,125']],
+    [String.raw`1{,}250\cdot0.16=`, nada, ['1,250']],
+    [String.raw`max\left(1,200\right)+\left\lbrack1,200\right\rbrack=`, punto, []],
+    ['12.500+3{,}750=', nada, ['12.500']],
+    ['1.250+1=', punto, []],
+    ['1.250+1=', { ...punto, casiComa: true }, ['1.250']],
+  ];
+  for (const [texto, hoja, miles] of casos) expect(milesDudosos(texto, hoja), texto).toEqual(miles);
+  expect(sinSignoDeMiles('12{,}500+3{,}750=', ['12,500', '3,750'])).toBe('12500+3750=');
+  expect(avisoDeMiles(['12,000'])).toContain('«12,000» se leyó como 12, no como 12000.');
 });
 
 test('four numbers that were read as two are told, and thousands for sure are not', () => {

@@ -2,7 +2,7 @@ import '../../../core/evaluador';
 import { numEs } from '../../../core/comun/texto';
 import { motivoDe } from '../../../kits/comun';
 import { avisoDeBase } from './base';
-import { avisoDeMiles } from './miles';
+import { avisoDeMiles } from './decimal-o-miles';
 import { type Lugar, numeroO } from './numero';
 
 export interface Exigencias extends Lugar {

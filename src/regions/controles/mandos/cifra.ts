@@ -2,7 +2,7 @@ import { acota } from '../../../kits/comun';
 import { el, tecladoDeCifras } from '../../../kits/dom';
 import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { numeroTecleado } from '../../../math/controles/tecleado';
-import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, sinSignoDeMiles } from '../../../math/formulas/lectura-llana';
 import type { ContextoMandos } from './tipos';
 
 export interface OpcionesCifra {
@@ -103,7 +103,7 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
     const { v: queda, aviso } = ajusta(v);
     o.pon(queda);
     termina();
-    const sinPunto = sinPuntoDeMiles(texto);
+    const sinPunto = sinSignoDeMiles(texto);
     if (sinPunto !== texto) {
       ctx.avisa(avisoDeMiles(texto)!, 'warn', { rotulo: botonDeMiles(texto), run: () => toma(sinPunto) });
     } else if (aviso) {

@@ -2,7 +2,13 @@ import { numeroEscrito } from '../../../core/comun/bloque';
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { isUnit } from '../../../core/unidades/lee';
 import { tomaDatos } from '../../../kits/coma-decimal';
-import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import {
+  avisoDeMiles,
+  botonDeMiles,
+  milesDudosos,
+  type Signos,
+  sinSignoDeMiles,
+} from '../../../math/formulas/lectura-llana';
 import { lee } from '../../../math/hojacalc/formulas/compila';
 import { aEspanol, canonica } from '../../../math/hojacalc/formulas/escribe';
 import { formulasDe } from '../../../math/hojacalc/formulas/formulas-de';
@@ -29,9 +35,9 @@ interface Puesta {
 const con = (hoja: HojaCal, puestas: readonly Puesta[]): HojaCal =>
   puestas.reduce((h, { r, c, celda }) => conCeldas(h, r, c, [[celda]]), hoja);
 
-// --- a point before three digits -------------------------------------------------------------------------------------
+// --- a point or a comma before three digits --------------------------------------------------------------------------
 
-/** What was typed into a cell of a sheet, with a point in it. */
+/** What was typed into a cell of a sheet, with a point or a comma in it. */
 export interface Tecleada {
   hoja: string;
   r: number;
@@ -47,17 +53,23 @@ function sigue(hoja: HojaCal, { r, c, texto }: Tecleada): boolean {
   );
 }
 
-/** Cells where «1.250» was typed and 1,25 was read, in a sheet where nobody writes decimals with a point. */
-export function dudaDeMiles(hoja: HojaCal, tecleadas: readonly Tecleada[]): Duda | null {
+/** Cells where «1.250» or «12,000» was typed and 1,25 or 12 was read. `fuera`: how the worksheet writes its decimals. */
+export function dudaDeMiles(hoja: HojaCal, tecleadas: readonly Tecleada[], fuera: Signos): Duda | null {
   const vivas = tecleadas.filter((t) => t.hoja === hoja.nombre && sigue(hoja, t));
   const todas = vivas.map((t) => t.texto).join(' ; ');
-  const aviso = milesConPunto(todas).length > 0 && avisoDeMiles(todas);
-  if (!aviso) return null;
+  const numeros = milesDudosos(todas, fuera);
+  if (numeros.length === 0) return null;
   const puestas = vivas.flatMap(({ r, c, texto }) => {
-    const celda = milesConPunto(texto).length > 0 && celdaDe(sinPuntoDeMiles(texto));
+    const entero = sinSignoDeMiles(texto, numeros);
+    const celda = entero !== texto && celdaDe(entero);
     return celda ? [{ r, c, celda }] : [];
   });
-  return { aviso, boton: botonDeMiles(todas), hoja: con(hoja, puestas), etiqueta: 'Quitar el punto de los miles' };
+  return {
+    aviso: avisoDeMiles(numeros)!,
+    boton: botonDeMiles(numeros),
+    hoja: con(hoja, puestas),
+    etiqueta: 'Quitar el signo de los miles',
+  };
 }
 
 // --- a number with something behind ----------------------------------------------------------------------------------
@@ -96,7 +108,7 @@ function numeroConCola(texto: string): ConCola | null {
     return null;
   }
   // prices have no thousandths
-  const n = numeroSuelto(esMoneda ? sinPuntoDeMiles(cifras) : cifras);
+  const n = numeroSuelto(esMoneda ? sinSignoDeMiles(cifras) : cifras);
   return n === null ? null : { n, cola };
 }
 

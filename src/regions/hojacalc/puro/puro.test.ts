@@ -3,7 +3,7 @@ import type { CeldaCal, HojaCal } from '../../../math/hojacalc/libro/tipos';
 import { textoQueCabe } from '../cabe';
 import { autosuma } from './autosuma';
 import { celdaDe, conCeldas, hojaVacia, leePegado, numeroSuelto } from './celdas';
-import { dudaDeNombre, dudaDeTexto } from './dudas';
+import { dudaDeMiles, dudaDeNombre, dudaDeTexto } from './dudas';
 import { enlaceTras, enlaceTrasHoja, listaTras, propuesta } from './enlaces';
 import { cadaCelda, conFormato } from './formatos';
 import { CW, conAnchos, conMedida, geometria, HEAD, RH, RW } from './geometria';
@@ -364,6 +364,17 @@ it('angles that look like degrees, and names of the worksheet', () => {
   const esVariable = (n: string): boolean => n === 'm';
   expect(dudaDeNombre(hoja('3', '=m*A1'), esVariable)?.aviso).toContain('B1 usa «m»');
   expect(dudaDeNombre(hoja('3', '=A1*2'), esVariable)).toBeNull();
+});
+
+it('thousands with a comma are offered as such until somebody writes a decimal with it', () => {
+  const ofrece = (textos: string[], coma = false) => {
+    const hoja = conCeldas(hojaVacia('H'), 0, 0, [textos.map((t) => celdaDe(t))]);
+    const tecleadas = textos.map((texto, c) => ({ hoja: 'H', r: 0, c, texto }));
+    return dudaDeMiles(hoja, tecleadas, { coma, punto: false })?.hoja?.celdas[0]?.map((c) => c?.[1]);
+  };
+  expect(ofrece(['12,000', '1,500', '3'])).toEqual([12000, 1500, 3]);
+  expect(ofrece(['1,250', '0.16'])).toEqual([1250, 0.16]);
+  expect([ofrece(['12,000', '2,5']), ofrece(['12,000'], true), ofrece(['1,250'])]).toEqual(Array(3).fill(undefined));
 });
 
 it.each([

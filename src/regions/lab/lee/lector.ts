@@ -16,8 +16,8 @@ import {
   conMedios,
   dudaDeAngulo,
   lecturasDe,
-  milesConPunto,
-  sinPuntoDeMiles,
+  milesDudosos,
+  sinSignoDeMiles,
 } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
 import { cif } from '../numeros';
@@ -142,7 +142,7 @@ export class Lector {
     const sueltas = campos.flatMap((c) => {
       const texto = this.lab.val(c.k).trim();
       const duda =
-        (!miles.length && !milesConPunto(texto).length && avisoDeMiles(texto)) ||
+        (!miles.length && !milesDudosos(texto).length && avisoDeMiles(texto)) ||
         (this.numericos.has(c.k) && this.letraSola(texto));
       return duda || (this.angulo(c.k)?.aviso ?? []);
     });
@@ -174,7 +174,7 @@ export class Lector {
       .pestanaActual()
       .campos.filter((c) => !SIN_NUMEROS.has(c.tipo) && visible(lab, c) && lab.puestos.get(c.k) !== lab.val(c.k))
       .map((c) => c.k)
-      .filter((k) => milesConPunto(lab.val(k)).length > 0);
+      .filter((k) => milesDudosos(lab.val(k)).length > 0);
   }
 
   /** How a field of degrees took a letter of the sheet that has no unit. */
@@ -189,10 +189,10 @@ export class Lector {
     const { lab } = this;
     const claves = this.conMiles();
     if (claves.length) {
-      const texto = botonDeMiles(claves.flatMap((k) => milesConPunto(lab.val(k))).join(' '));
+      const texto = botonDeMiles(claves.flatMap((k) => milesDudosos(lab.val(k))));
       return this.escribe(
         texto,
-        claves.map((k) => [k, sinPuntoDeMiles(lab.val(k))]),
+        claves.map((k) => [k, sinSignoDeMiles(lab.val(k))]),
         'Quitar el punto de los miles',
       );
     }

@@ -46,6 +46,21 @@ conMotor('data that only lack a press', () => {
       'Cambiar todas',
       202650 / (8.314462618 * 300),
     ],
+    // a point before three digits parts thousands that end in 0, and others where decimals have a comma
+    [[r`c=\frac{4.186J}{\left(g\cdot K\right)}`, 'm=250g', r`Q=m\cdot c\cdot30K`, 'Q='], 0, 'Cambiar todas', 31395],
+    [[r`c=\frac{4.180J}{\left(kg\cdot K\right)}`, 'm=2kg', r`Q=m\cdot c\cdot20K`, 'Q='], 0, 'Cambiar todas', 167200],
+    [[r`c=\frac{4.186J}{\left(kg\cdot K\right)}`, 'm=1{,}500kg', r`Q=mc\cdot20K`, 'Q='], 0, 'Cambiar todas', 125580],
+    [['I=12.450', 'G=8.325', 'B=I-G', 'B='], 0, 'Cambiar todas', 4125],
+    [[r`c=299.792km/s`, 't=8min', r`d=c\cdot t`, 'd='], 3, 'Cambiar todas', 299792458 * 480],
+    [['G=8.325', 'I=12.450', 'B=I-G', 'B='], 0, 'Cambiar todas', 4125],
+    [['P=25{,}000', 'k=1.075', r`T=P\cdot k`, 'T='], 0, 'Cambiar todas', 26.875],
+    // a comma never does
+    [['p=2{,}000', 'q=150', r`I=p\cdot q`, 'I='], 0, 'Cambiar todas', 300],
+    [['m=1{,}500kg', 'g=9.8m/s^2', 'P=mg', 'P='], 0, 'Cambiar todas', 14.7],
+    // whoever says so of one price says it of the others
+    [[r`C\coloneq10{,}000`, r`D\coloneq2{,}350`, r`m\coloneq1{,}500kg`, 'C-D='], 0, 'Escribir 10000', 7650],
+    [[r`m\coloneq1{,}500kg`, r`C\coloneq10{,}000`, 'm\\cdot C='], 1, 'Escribir 10000', 15000],
+    [['12{,}500+3{,}750='], 0, 'Escribir todos sin coma', 16250],
   ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {
     const hoja = new HojaViva();
     for (const latex of lineas) hoja.escribe({ latex });

@@ -3,6 +3,7 @@ import { nameToLatex } from '../../../core/escritura';
 import { isQuantity } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
+import { sinComaDeMiles } from '../../../math/formulas/lectura-llana';
 import { TORV } from '../../../torv';
 import { pintaLuego, pintaYa } from '../../base/turno';
 import { mismaMedida } from '../lecturas/a-la-vista';
@@ -11,6 +12,7 @@ import { listasJuntas } from '../lecturas/datos/listas-juntas';
 import { estropeaDebajo } from '../lecturas/debajo';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
+import { esMedidaConComa } from '../lecturas/escrituras/signo-decimal';
 import { terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { comoGrados } from '../lecturas/grados';
 import { lecturaEn } from '../lecturas/lectura';
@@ -58,6 +60,9 @@ const comoQueda = (latex: string, r: MathRegion): Tomada =>
     ? comoSeQuiso(latex, r)
     : { latex };
 
+/** «299.792 km/s», though not 4.186 nor 18.015: behind three figures a point mostly parts thousands. */
+const PARECEN_MILES = /(?<![\d.])\d{3}\.\d{3}(?!\d)/;
+
 const EN_CALMA = { editing: false, parseError: null, formato: null, _symbolic: null } as const;
 
 /** What a definition would go on asking with its value in sight. «x = 3+» is none yet, on whatever line one asks for it. */
@@ -66,7 +71,7 @@ function duda(latex: string, { id, doc }: MathRegion): Pick<Vista, 'texto' | 'ca
   if (!_st) return 'estropea';
   const lastResult = resultadoAqui(_st, { id, doc });
   const { avisos, aLaVista, otra } = notasDe({ id, doc, latex, _st, lastResult, ...EN_CALMA }, () => null);
-  if (!aLaVista || !otra || otra.alMirar) return null;
+  if (!aLaVista || !otra || otra.alMirar || (otra.miles && !PARECEN_MILES.test(latex))) return null;
   const { boton, ayuda, ...cambia } = otra;
   return { texto: enCorto(avisos[0]!), cambia: { boton, ayuda, cambia } };
 }
@@ -289,6 +294,10 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   // the prices of an exercise lose their sign together
   const esMoneda = sinSignoDeMoneda(donde.latex, donde) === latex;
   const comoPrecio = (f: MathRegion): string | null => (esMoneda && f.parseError ? sinSignoDeMoneda(f.latex, f) : null);
+  // and the comma of their thousands: beside C = 10000 the 2,350 of an expense is 2350, but not that of 2,350 kg
+  const esMedida = esMedidaConComa(donde.latex);
+  const comoMiles = (f: MathRegion): string | null =>
+    otra.miles === ',' && (esMedida || !esMedidaConComa(f.latex)) ? sinComaDeMiles(f.latex) : null;
   const juntas = listasJuntas(latex, donde.id, r.doc);
   const comoMedida = comoMedidas(r);
   r.doc.history.batch(etiqueta, () => {
@@ -297,7 +306,11 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
     else if (otra.elegida && !otra.encima) donde.commit({ latex, elegida: latex }, etiqueta);
     else escribe(donde, latex, etiqueta);
     r.doc.recompute();
-    sigue(r, etiqueta, (f) => comoMedida(f) ?? comoLetra(f) ?? comoPrecio(f) ?? juntas.get(f.id) ?? comoTermino(f));
+    sigue(
+      r,
+      etiqueta,
+      (f) => comoMedida(f) ?? comoLetra(f) ?? comoPrecio(f) ?? juntas.get(f.id) ?? comoTermino(f) ?? comoMiles(f),
+    );
   });
   repintaFallidas(r);
 }

@@ -93,7 +93,19 @@ test('decimals that are written as such are not asked about', () => {
 test.each([
   [r`t\coloneq\frac{\left(225\,km\right)}{\left(\frac{75\,km}{h}\right)}=`, r`h\coloneq12\,cm`],
   [r`m\coloneq2.500\,kg`, r`g\coloneq9.81\,m/s^2`],
+  [r`m\coloneq1{,}500\,kg`, r`g\coloneq9{,}8\,m/s^2`],
 ])('%s above %s is in no doubt', (...hoja) => expect(notasDe(enHoja(hoja, true)[0]!).avisos).toEqual([]));
+
+test.each<[boolean, ...string[]]>([
+  [true, r`\frac{12{,}000}{4}=`],
+  [true, r`C\coloneq10{,}000`],
+  [false, r`m\coloneq1{,}500\,kg`],
+  [false, r`v\coloneq\frac{1{,}200\,m}{s}`],
+  [true, r`m\coloneq1{,}500\,kg`, r`g\coloneq9.8\,m/s^2`],
+])('that a comma may part thousands is in sight (%s) in %s', (aLaVista, ...hoja) => {
+  const notas = notasDe(enHoja(hoja, true)[0]!);
+  expect([notas.avisos.length, notas.aLaVista]).toEqual([1, aLaVista]);
+});
 
 test('«C := 2L» is a datum in litres unless the sheet has an L further down', () => {
   const enDuda = (...hoja: string[]) => notasDe(enHoja(hoja)[0]!).aLaVista;

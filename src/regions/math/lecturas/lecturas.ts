@@ -328,6 +328,11 @@ export interface Otra {
   grados?: true;
   /** Nobody but who looks at the formula sees the button. */
   alMirar?: true;
+  /**
+   * The sign with which it leaves out thousands. That can as well be asked once the value of a datum is stored, and withholds
+   * no press for that.
+   */
+  miles?: '.' | ',';
   /** A third reading, in a button of its own. */
   ademas?: Otra;
 }

@@ -4,7 +4,7 @@ import { isQuantity } from '../../../core/evaluador/valores';
 import { soloAbajo } from '../../../core/evaluador/variables';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
-import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import { milesDudosos, sinSignoDeMiles } from '../../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { enFrase } from '../definiciones/forma';
@@ -12,7 +12,7 @@ import { ambitoAqui, esDeLaHoja, resultadoAqui, type Sitio, valorAqui } from '..
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { enMolesPorLitro } from './escrituras/aspa-y-molar';
 import { sinMoneda } from './escrituras/moneda';
-import { signosDecimales } from './escrituras/signo-decimal';
+import { signosDecimales, sonMiles } from './escrituras/signo-decimal';
 import { otroAlcanceDe } from './fronteras/juez';
 import { lecturaEn } from './lectura';
 import type { Duda } from './lecturas';
@@ -34,17 +34,6 @@ export interface Tomada extends Duda {
   latex: string;
 }
 
-/** «12.500» and «1.250»: nobody who writes a decimal point ends the number with a zero. */
-const CON_CERO = /\.\d\d0$/;
-
-/** Whether the points of a formula part thousands, by what else is written on its sheet: decimals with a comma leave no doubt. */
-function sonMiles(latex: string, sitio: Sitio): boolean | 'seguro' {
-  const numeros = milesConPunto(latex);
-  const hay = signosDecimales(sitio);
-  if (numeros.length === 0 || hay.punto) return false;
-  return hay.coma ? 'seguro' : numeros.every((n) => CON_CERO.test(n));
-}
-
 const MASA_MOLAR = parseUnit('g/mol').dim;
 
 /** What stands behind the sign, as the notice quotes it. */
@@ -59,11 +48,11 @@ type Lectura = (
 /** What people mean by data written «C = 12.500», «ΔT = 60 °C», «C = 0,5 M». */
 const LECTURAS: readonly Lectura[] = [
   (latex, sitio) => {
-    const son = sonMiles(latex, sitio);
-    const [n] = son ? milesConPunto(latex) : [];
+    const son = sonMiles(latex, signosDecimales(sitio));
+    const [n] = son ? milesDudosos(latex) : [];
     return n
       ? {
-          latex: sinPuntoDeMiles(latex),
+          latex: sinSignoDeMiles(latex),
           aviso: `«${n}» se tomó como ${n.replace('.', '')}.`,
           boton: `Es ${coma(String(numeroEscrito(n)))}`,
           ...(son === 'seguro' && { aLaVista: false }),

@@ -8,8 +8,8 @@ import {
   avisoDeColumnas,
   avisoDeMiles,
   botonDeMiles,
-  milesConPunto,
-  sinPuntoDeMiles,
+  milesDudosos,
+  sinSignoDeMiles,
 } from '../../../../math/formulas/lectura-llana';
 import { vectorQueAgrupa } from '../datos/corchetes';
 import { centesimas, listaConComas, mediosPuntos, paresComoDecimales } from '../datos/pares';
@@ -17,7 +17,7 @@ import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
 import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
 import { conPartes, parteDeLoAnterior } from '../escrituras/porcentajes';
-import { signosDecimales } from '../escrituras/signo-decimal';
+import { esMedidaConComa, signosDecimales } from '../escrituras/signo-decimal';
 import type { Dudosa } from '../lecturas';
 
 const r = String.raw;
@@ -228,23 +228,28 @@ export const datos = {
     ],
   },
   miles: {
-    // who wrote one thousand two hundred and fifty as «1.250» is told that the point is the decimal one
+    // who wrote one thousand two hundred and fifty as «1.250», or as «1,250», is told that the sign is the decimal one
     lee(e, lee) {
       const { latex } = e;
-      const aviso = avisoDeMiles(latex);
-      if (!aviso) return null;
       const hay = signosDecimales(e);
-      // below g := 9.81 a mass of 2.500 kg is no doubt
-      if (hay.punto && !hay.coma && milesConPunto(latex).length > 0) return null;
-      const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
-      const sola = { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda };
+      const miles = milesDudosos(latex, hay);
+      // «1'500» has a notice of its own
+      if (miles.length === 0 || e.conComaAlta) return null;
+      const signo = miles[0]!.includes(',') ? ',' : '.';
+      const ayuda = 'Se leyó como el signo de los decimales: pulsa si separaba los miles';
+      const sola = { boton: botonDeMiles(miles), latex: sinSignoDeMiles(latex, miles), ayuda };
       // «250.000 − 15 %» is a price
-      return { aviso, otra: conPartes({ ...e, id: e.id, latex: sola.latex }, lee) ?? sola };
+      const otra = { ...(conPartes({ ...e, id: e.id, latex: sola.latex }, lee) ?? sola), miles: signo } as const;
+      // «1,500 kg» is how a measurement is written
+      const aLaVista = signo === ',' && { aLaVista: hay.punto || !esMedidaConComa(latex) };
+      return { aviso: avisoDeMiles(miles)!, otra, ...aLaVista };
     },
     ejemplos: [
       [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],
       ['12.500+3=', '«12.500» se leyó como 12,5, no como 12500'],
       [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
+      [r`\frac{12{,}000}{4}=`, '«12,000» se leyó como 12, no como 12000'],
+      [r`1{,}250\cdot0.16=`, '«1,250» se leyó como 1,25, no como 1250'],
     ],
   },
 } satisfies Record<string, Dudosa>;

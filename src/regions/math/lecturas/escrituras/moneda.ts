@@ -1,4 +1,4 @@
-import { sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
+import { sinSignoDeMiles } from '../../../../math/formulas/lectura-llana';
 
 /** 1.250 €: the point of such an amount parts its thousands. */
 const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
@@ -12,5 +12,5 @@ const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
 /** An amount of money without its sign, as the sheet counts with it; null where there is none. */
 export function sinMoneda(latex: string): string | null {
   const otro = latex.replace(MULTIPLO, (_, m: string) => (m === 'k' ? '\\cdot10^3' : '\\cdot10^6')).replace(MONEDA, '');
-  return otro === latex ? null : sinPuntoDeMiles(otro.replace(SIN_NADA_ABAJO, '$1'));
+  return otro === latex ? null : sinSignoDeMiles(otro.replace(SIN_NADA_ABAJO, '$1'));
 }

@@ -1,10 +1,61 @@
+import { milesDudosos, type Signos, signosDe } from '../../../../math/formulas/lectura-llana';
+import { enSuTurno } from '../../../base/turno';
 import { formulaDe, type Sitio } from '../../definiciones/sitio';
+import type { MathRegion } from '../../region';
 
-const CON_COMA = /\d\{,\}\d/;
-const CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])/;
+interface SignosDeHoja extends Signos {
+  /** A point parts the thousands of some datum: nobody who writes a decimal point ends the number with a zero. */
+  miles: boolean;
+}
 
-/** The signs with which the formulas of a sheet write their decimals: 9,81 and 9.81. A number like 1.250 shows none. */
-export function signosDecimales(sitio: Sitio): { coma: boolean; punto: boolean } {
-  const escritas = [...sitio.doc.graph.nodes.keys()].flatMap((id) => formulaDe(id, sitio) ?? []);
-  return { coma: escritas.some((l) => CON_COMA.test(l)), punto: escritas.some((l) => CON_PUNTO.test(l)) };
+const vistos = new WeakMap<Sitio['doc']['graph'], SignosDeHoja & { cambios: number }>();
+
+const REDONDO = /\.\d\d0$/;
+/** Numbers that are read by what the others show. */
+const TRES_CIFRAS = /[.,]\}?\d{3}(?!\d)/;
+
+const UNIDAD = String.raw`(?:\\[,:; ])*(?:[a-zA-Z]|\\(?:mathrm|text|degree|Omega|mu)(?![a-z])|\\frac\{(?:\\,)*[a-zA-Z])`;
+/** Three decimals are how a measurement is written. */
+const MEDIDA = new RegExp(String.raw`\{,\}\d{3}${UNIDAD}`);
+const CASI_COMA = new RegExp(String.raw`\{,\}\d{1,2}(?!\d)|\{,\}\d{2}[1-9]|\{,\}\d{4}|${MEDIDA.source}`);
+
+export const esMedidaConComa = (latex: string): boolean => MEDIDA.test(latex);
+
+/**
+ * The signs with which the formulas of a sheet write their decimals. Once they are others, what was said of thousands may
+ * be wrong.
+ */
+export function signosDecimales(sitio: Sitio): SignosDeHoja {
+  const { graph, regions } = sitio.doc;
+  const sabidos = vistos.get(graph);
+  if (sabidos?.cambios === graph.cambios) return sabidos;
+  // of 12.500 that a press took for thousands the point still counts
+  const escrita = (id: string): string | null => {
+    const { latex, tomada } = (regions?.get(id) ?? {}) as Partial<MathRegion>;
+    return (tomada?.latex === latex && tomada?.otra?.latex) || formulaDe(id, sitio);
+  };
+  const escritas = [...graph.nodes.keys()].flatMap((id) => escrita(id) ?? []).join(' ; ');
+  const hay = {
+    ...signosDe(escritas),
+    casiComa: CASI_COMA.test(escritas),
+    miles: milesDudosos(escritas).some((n) => REDONDO.test(n)),
+    cambios: graph.cambios,
+  };
+  vistos.set(graph, hay);
+  if (sabidos && (sabidos.coma !== hay.coma || sabidos.punto !== hay.punto))
+    for (const r of (regions?.values() ?? []) as Iterable<MathRegion>)
+      if (r.type === 'math' && !r.lejana && TRES_CIFRAS.test(r.latex)) enSuTurno(r);
+  return hay;
+}
+
+/**
+ * Whether the points of a datum part thousands, by what else is written on its sheet: decimals with a comma leave no doubt.
+ * A comma is always the decimal sign.
+ */
+export function sonMiles(latex: string, hay: SignosDeHoja): boolean | 'seguro' {
+  const numeros = milesDudosos(latex);
+  if (numeros.length === 0 || hay.punto) return false;
+  const redondos = numeros.every((n) => REDONDO.test(n));
+  if (hay.coma || (hay.casiComa && redondos)) return 'seguro';
+  return hay.casiComa || hay.miles || redondos;
 }
