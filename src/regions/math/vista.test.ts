@@ -305,6 +305,16 @@ test.each([
   expect(cambia?.cambia).toEqual({ latex: sinSigno });
 });
 
+test.each([
+  [r`1,000,000\cdot0.05+250{,}000=`, r`1000000\cdot0.05+250000=`],
+  [r`1,500,\frac{000}{3}=`, r`\frac{1500000}{3}=`],
+  [r`P\coloneq1,500,000`, r`P\coloneq1500000`],
+  ['x=150,160,170', r`x\coloneq\left\lbrack150,160,170\right\rbrack`],
+])('%s is offered as %s', (latex, otro) => {
+  const { cambia } = vistaDe(estado(latex, { parseError: leeFormula(latex, () => false).error }), enCalma)!;
+  expect(cambia?.cambia).toEqual({ latex: otro });
+});
+
 test('nothing is red while it is being written', () => {
   const escribiendo = (latex: string, eligiendoUnidad = false) =>
     vistaDe(estado(latex, { editing: true }), { eligiendoUnidad, hayMotor: true })!;

@@ -16,6 +16,7 @@ import { centesimas, listaConComas, mediosPuntos, paresComoDecimales } from '../
 import { datosRepetidos } from '../datos/repetidos';
 import { separaValores } from '../datos/separa-valores';
 import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
+import { enPedazos } from '../escrituras/millones';
 import { conPartes, parteDeLoAnterior } from '../escrituras/porcentajes';
 import { esMedidaConComa, signosDecimales } from '../escrituras/signo-decimal';
 import type { Dudosa } from '../lecturas';
@@ -231,6 +232,8 @@ export const datos = {
     // who wrote one thousand two hundred and fifty as «1.250», or as «1,250», is told that the sign is the decimal one
     lee(e, lee) {
       const { latex } = e;
+      const millones = enPedazos(latex);
+      if (millones) return millones;
       const hay = signosDecimales(e);
       const miles = milesDudosos(latex, hay);
       // «1'500» has a notice of its own
@@ -250,6 +253,7 @@ export const datos = {
       [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
       [r`\frac{12{,}000}{4}=`, '«12,000» se leyó como 12, no como 12000'],
       [r`1{,}250\cdot0.16=`, '«1,250» se leyó como 1,25, no como 1250'],
+      [r`media\left(1,200,000,\,950{,}000\right)=`, '«1,200,000» se leyó como 3 números'],
     ],
   },
 } satisfies Record<string, Dudosa>;

@@ -10,6 +10,7 @@ import { conSusNombres } from '../letras/sustancia';
 import { porBarrow } from './barrow';
 import { comoDistancia } from './de-otro-libro';
 import { conNombreDeAqui } from './de-otro-programa';
+import { sinComasDeMiles } from './millones';
 import { sinMoneda } from './moneda';
 import { porPiezas } from './por-piezas';
 import { conPartes } from './porcentajes';
@@ -53,6 +54,12 @@ export const ESCRITURAS: readonly Escritura[] = [
     texto: 'el dinero se escribe sin su signo',
     boton: 'Quitarlo',
     escribe: sinSignoDeMoneda,
+  },
+  {
+    // «1,500,000·0.05»
+    texto: 'los miles se escriben sin coma',
+    boton: 'Quitarla',
+    escribe: sinComasDeMiles,
   },
   {
     texto: 'los valores de una lista van entre corchetes',
