@@ -299,6 +299,9 @@ test.each([
   [r`C\coloneq2{,}5\,M\euro`, r`C\coloneq2{,}5\cdot10^6`],
   [r`15\%de\,3{,}50\euro=`, r`15\%de\,3{,}50=`],
   [r`250\euro\cdot\frac{1{,}08\$}{\euro}=`, r`250\cdot1{,}08=`],
+  [r`C\coloneq\$12{,}345`, r`C\coloneq12345`],
+  [r`15\%de\,\$1{,}200=`, r`15\%de\,1200=`],
+  [r`40\cdot1{,}459\euro=`, r`40\cdot1{,}459=`],
 ])('%s is offered without the sign of the money', (latex, sinSigno) => {
   const { cambia, texto } = vistaDe(estado(latex, { parseError: leeFormula(latex, () => false).error }), enCalma)!;
   expect(texto).toContain('sin su signo');

@@ -7,6 +7,7 @@ import {
   botonDeMiles,
   milesDudosos,
   type Signos,
+  sinComaDeMiles,
   sinSignoDeMiles,
 } from '../../../math/formulas/lectura-llana';
 import { lee } from '../../../math/hojacalc/formulas/compila';
@@ -107,8 +108,9 @@ function numeroConCola(texto: string): ConCola | null {
   if (!cola || (delante && detras) || !(esMoneda || cola.split(/[·*/^\d\s()²³⁻¹-]+/).every((u) => !u || isUnit(u)))) {
     return null;
   }
-  // prices have no thousandths
-  const n = numeroSuelto(esMoneda ? sinSignoDeMiles(cifras) : cifras);
+  // prices have no thousandths, whichever the sign: but a litre may cost 1,459 €
+  const sinComa = /€|eur/i.test(cola) ? cifras : sinComaDeMiles(cifras);
+  const n = numeroSuelto(esMoneda ? sinSignoDeMiles(sinComa) : cifras);
   return n === null ? null : { n, cola };
 }
 

@@ -366,6 +366,18 @@ it('angles that look like degrees, and names of the worksheet', () => {
   expect(dudaDeNombre(hoja('3', '=A1*2'), esVariable)).toBeNull();
 });
 
+it.each([
+  ['$12,000', 12000],
+  ['$1,234', 1234],
+  ['$1,250.50', 1250.5],
+  ['12,000 pesos', 12000],
+  ['12.345 €', 12345],
+  ['1,459 €', 1.459],
+])('the price %s counts as %d', (texto, n) => {
+  const hoja = conCeldas(hojaVacia('H'), 0, 0, [[celdaDe(texto), celdaDe('=A1*2')]]);
+  expect(dudaDeTexto(hoja)?.hoja?.celdas[0]?.[0]).toEqual(['n', n, texto]);
+});
+
 it('thousands with a comma are offered as such until somebody writes a decimal with it', () => {
   const ofrece = (textos: string[], coma = false) => {
     const hoja = conCeldas(hojaVacia('H'), 0, 0, [textos.map((t) => celdaDe(t))]);
