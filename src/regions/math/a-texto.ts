@@ -8,7 +8,7 @@ import { comaEnTexto, valorEscrito } from '../../math/formulas/texfmt/coma';
 import { conTextos, sacaTextos } from './lecturas/escrituras/textos';
 import { sinSobrantes } from './lecturas/fronteras/parentesis';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
-import { sinMiles } from './lecturas/otra-lectura';
+import { latexSinMiles } from './lecturas/otra-lectura';
 import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2, with a □ for what is still missing. What cannot be read stays as LaTeX. */
@@ -131,7 +131,7 @@ export function comoSeEscribe(escrita: string): string {
   const { latex, textos } = sacaTextos(escrita);
   const llano = conSistema(
     sinSobrantes(
-      textoLlano(sinMiles(latex.replace(DIVIDE, '\\div ')).replace(MILES_CON_COMA, (n) => n.replace(/\D/g, ''))),
+      textoLlano(latexSinMiles(latex.replace(DIVIDE, '\\div ')).replace(MILES_CON_COMA, (n) => n.replace(/\D/g, ''))),
     ),
     latex,
   );

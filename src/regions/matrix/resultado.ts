@@ -68,7 +68,7 @@ function linea(nodo: HTMLElement, clase: string, texto: string | null | undefine
 }
 
 /** 1.250 was read as 1,25: the press that makes it one thousand two hundred and fifty. */
-const sinMiles = (r: MatrixRegion, texto: string): HTMLElement =>
+const botonSinMiles = (r: MatrixRegion, texto: string): HTMLElement =>
   el(
     'button',
     {
@@ -169,7 +169,7 @@ export function pintaAviso(r: MatrixRegion, { aviso }: PantallaMatriz): void {
   const dice = [miles, lectura].filter(Boolean).join(' ') || avisoNombre(r);
   if (aviso.title === dice && aviso.hidden === !dice) return;
   linea(aviso, 'fa-circle-info', dice);
-  if (miles) aviso.append(sinMiles(r, botonDeMiles(escritas)));
+  if (miles) aviso.append(botonSinMiles(r, botonDeMiles(escritas)));
 }
 
 /** Shows the matrix that the cells make, or what they lack. */

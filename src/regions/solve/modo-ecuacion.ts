@@ -42,7 +42,15 @@ import {
   letrasQueQuedan,
   tambienEnGrados,
 } from './magnitudes';
-import { comoEnLaHoja, conFraccion, conSuValor, milesAqui, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
+import {
+  comoEnLaHoja,
+  conFraccion,
+  conSuValor,
+  milesAqui,
+  ofertasDeMiles,
+  otrasLetras,
+  sinValorDeHoja,
+} from './ofertas';
 import { ConPrima } from './primas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
@@ -319,7 +327,7 @@ export class ModoEcuacion implements Modo {
       ofertas: [
         ...sigue,
         ...angulos.ofertas,
-        ...sinMiles(this.r),
+        ...ofertasDeMiles(this.r),
         ...fraccion.ofertas,
         ...dudas.ofertas,
         ...sinValorDeHoja(this.r, plan),

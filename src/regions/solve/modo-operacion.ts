@@ -9,7 +9,7 @@ import { camposDe, PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';
 import { FormularioOperacion } from './formulario-operacion';
 import { valeAhora, vigila } from './huella';
-import { otraLectura, sinMiles } from './ofertas';
+import { ofertasDeMiles, otraLectura } from './ofertas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import type { Modo } from './tipos';
@@ -71,7 +71,7 @@ export class ModoOperacion implements Modo {
   }
 
   private muestra(r: ResultadoOperacion, sinNumero: string): Evaluada {
-    const ofertas = [...otraLectura(this.r, r.dudas ?? []), ...sinMiles(this.r)];
+    const ofertas = [...otraLectura(this.r, r.dudas ?? []), ...ofertasDeMiles(this.r)];
     if (!r.ok) return fallida(r.error, r.pasos, ofertas);
     const { name } = this.r.ahora;
     const { latex, pasos, svg, nota, grafica, numero } = r;

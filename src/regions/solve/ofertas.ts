@@ -50,7 +50,7 @@ export function milesAqui(r: SolveRegion): string[] {
 }
 
 /** 1.250 was read as 1,25, in an equation or in a field: one press makes it one thousand two hundred and fifty. */
-export function sinMiles(r: SolveRegion): Accion[] {
+export function ofertasDeMiles(r: SolveRegion): Accion[] {
   const miles = milesAqui(r);
   if (miles.length === 0) return [];
   const hace = (): void => {

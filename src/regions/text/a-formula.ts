@@ -1,4 +1,4 @@
-import { comaDeLatex } from '../../math/formulas/lectura-llana/como-campo';
+import { comoCampo } from '../../math/formulas/lectura-llana/como-campo';
 import { elementoDe } from './kit/atomos';
 import type { TextRegion } from './region';
 
@@ -16,7 +16,7 @@ const MARCAS: Record<string, string> = { sup: '^', sub: '_' };
 function latexDe(raiz: Node): string {
   if (raiz instanceof Text) {
     const llano = raiz.data.replace(/[\u200B\u00A0]/g, (c) => (c === '\u00A0' ? ' ' : ''));
-    return LETRAS.reduce((t, [de, a]) => t.replace(de, a), comaDeLatex(llano.replaceAll(':=', '\\coloneq ')));
+    return LETRAS.reduce((t, [de, a]) => t.replace(de, a), comoCampo(llano.replaceAll(':=', '\\coloneq ')));
   }
   const el = elementoDe(raiz);
   if (!(el instanceof HTMLElement)) return '';

@@ -1,5 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
-import { conExponentes } from '../../formulas/lectura-llana/exponentes';
+import { juntaExponentes } from '../../formulas/lectura-llana/exponentes';
 import { separaFunciones } from '../../formulas/lectura-llana/pegadas';
 import { cierraParentesis } from './niveles';
 
@@ -91,7 +91,7 @@ const CON_BASE = /(?:2|10)(?:\s*\(|\s+[A-Za-zα-ω])/y;
 
 /** The same formula with the parentheses that people leave out: "cos sen t + 1" is "cos(sen(t)) + 1". */
 export function ponParentesis(formula: string): string {
-  let s = conExponentes(separaFunciones(conCocientes(formula)));
+  let s = juntaExponentes(separaFunciones(conCocientes(formula)));
   const nombres = [...s.matchAll(/[A-Za-z]+/g)].filter(([n]) => FUNCIONES.has(n.toLowerCase()));
   // from the last one, so that the inner ones are closed before the outer ones
   for (const { 0: nombre, index } of nombres.reverse()) {
@@ -113,7 +113,7 @@ const ANGULO_SUELTO = /[º°]|(?:π|pi)\s*\//;
 
 /** A formula typed by itself, in which only what would be read otherwise than people mean it is written out: e^2x, tg 40º x. */
 export const comoSeDice = (formula: string): string =>
-  ANGULO_SUELTO.test(formula) ? ponParentesis(formula) : conExponentes(conCocientes(formula));
+  ANGULO_SUELTO.test(formula) ? ponParentesis(formula) : juntaExponentes(conCocientes(formula));
 
 const NO_SON_LETRAS = new Set(
   (

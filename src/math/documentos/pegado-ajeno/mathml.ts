@@ -1,5 +1,5 @@
 import { texEscapa } from '../../../core/evaluador/muestra/escrito';
-import { comaDeLatex } from '../../formulas/lectura-llana';
+import { comoCampo } from '../../formulas/lectura-llana';
 import { conDecimal, FUNCIONES, signoLatex } from '../../formulas/signos-latex';
 import { decodifica, recorreMarcas } from '../marcas';
 import { ACENTO, DELIM, ENTORNOS, GRANDES } from '../omml/tablas';
@@ -145,7 +145,7 @@ function escribe(n: Nodo): string {
 /** A formula of a page that tells only how it looks; empty when some of it is not known. Its text alone would lose powers and fractions. */
 export function latexDeAspecto(mathml: string): string {
   try {
-    return comaDeLatex(escribe(arbol(mathml)).trim());
+    return comoCampo(escribe(arbol(mathml)).trim());
   } catch {
     return '';
   }

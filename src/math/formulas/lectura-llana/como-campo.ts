@@ -112,7 +112,7 @@ const sinEnvoltorio = (latex: string): string =>
     );
 
 /** A pasted formula, in LaTeX or plain, with its texts, decimal commas and parentheses as formula fields write them. */
-export function comaDeLatex(escrita: string): string {
+export function comoCampo(escrita: string): string {
   const entera = conLlaves(juntaCifras(sinEnvoltorio(comillasATexto(escrita))));
   const esLatex = EN_LATEX.test(entera);
   const latex = esLatex ? entera : conDiez(conDosPuntos(conPor(conComaBaja(entera))).replaceAll('–', '−'));

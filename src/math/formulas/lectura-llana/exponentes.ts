@@ -6,7 +6,7 @@ const EXPONENTE = /(?<=(?<![A-Za-z_θ])[xytθ]?e\^)([+\-−]?(?:\d+(?:[.,]\d+)?|
 const ACABA_EN_FUNCION = new RegExp(`(?:${[...SIN_PARENTESIS].join('|')})$`, 'i');
 
 /** e^2x as people mean it, and as a formula field takes it: e^(2x). */
-export const conExponentes = (formula: string): string =>
+export const juntaExponentes = (formula: string): string =>
   formula.replace(EXPONENTE, (todo, numero: string, letras: string, potencia: string) => {
     const funcion = letras.search(ACABA_EN_FUNCION);
     if (funcion === 0) return todo;

@@ -2,7 +2,7 @@
 export { avisosDeLectura } from './avisos';
 export { avisoDeColumnas, avisoDeComas, avisoDeEscritura } from './base';
 export { comaDecimal } from './coma';
-export { comaDeLatex } from './como-campo';
+export { comoCampo } from './como-campo';
 export {
   avisoDeMiles,
   botonDeMiles,

@@ -8,7 +8,7 @@ import {
   avisoDeLetra,
   avisoDeMiles,
   avisoDeTurno,
-  comaDeLatex,
+  comoCampo,
   dudaDeAngulo,
   type Exigencias,
   escribeNumero,
@@ -156,12 +156,12 @@ test('a pasted formula keeps its decimals, and its parentheses grow', () => {
     ['\\max(0,5, 2)', '\\max\\left(0{,}5, 2\\right)'],
     ['2{,}5+x_{1,2}', '2{,}5+x_{1,2}'],
   ];
-  for (const [texto, latex] of casos) expect(comaDeLatex(texto), texto).toBe(latex);
+  for (const [texto, latex] of casos) expect(comoCampo(texto), texto).toBe(latex);
 });
 
 test('whatever is pasted is read at once', () => {
   const antes = performance.now();
-  for (const texto of [`$${' '.repeat(5000)}x`, `${'a'.repeat(5000)}${' 12 500'.repeat(700)}`]) comaDeLatex(texto);
+  for (const texto of [`$${' '.repeat(5000)}x`, `${'a'.repeat(5000)}${' 12 500'.repeat(700)}`]) comoCampo(texto);
   expect(performance.now() - antes).toBeLessThan(2000);
 });
 
@@ -213,7 +213,7 @@ test.each([
   ['20 m/s x 3 s + sen x 2', '20\\,m/s × 3\\,s + sen\\,x\\,2'],
   ['P\\coloneq 2*ln 2', 'P\\coloneq 2*ln\\,2'],
 ])('the pasted text %s has its exponents as LaTeX groups them: %s', (texto, latex) => {
-  expect(comaDeLatex(texto)).toBe(latex);
+  expect(comoCampo(texto)).toBe(latex);
 });
 
 test.each([
@@ -223,7 +223,7 @@ test.each([
   ['20% 350=', '20\\% 350='],
   ['20\\%·350', '20\\%·350'],
 ])('«%%» stays in the pasted text %s', (texto, latex) => {
-  expect(comaDeLatex(texto)).toBe(latex);
+  expect(comoCampo(texto)).toBe(latex);
 });
 
 test('what is no number gets a sentence', () => {

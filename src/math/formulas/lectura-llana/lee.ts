@@ -8,7 +8,7 @@ import { isUnit } from '../../../core/unidades/registro';
 import { juntaCifras } from './cifras';
 import { comaDecimal } from './coma';
 import { conDivisores } from './divisores';
-import { conExponentes } from './exponentes';
+import { juntaExponentes } from './exponentes';
 import { sinPuntosSeguros } from './miles';
 import { nombresDeFormula } from './nombres';
 import { separaFunciones } from './pegadas';
@@ -50,7 +50,7 @@ const COMO_SE_TECLEA: readonly [RegExp, string][] = [
 ];
 
 const enLinea = (texto: string): string =>
-  conExponentes(COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto));
+  juntaExponentes(COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto));
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {

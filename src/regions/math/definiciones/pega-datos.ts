@@ -2,7 +2,7 @@ import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { ajustaCampo, antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { el } from '../../../kits/dom';
 import { juntaCifras } from '../../../math/formulas/lectura-llana/cifras';
-import { comaDeLatex } from '../../../math/formulas/lectura-llana/como-campo';
+import { comoCampo } from '../../../math/formulas/lectura-llana/como-campo';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**
@@ -66,6 +66,6 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
     teclea(mf, llano);
     return;
   }
-  const formula = comaDeLatex(texto);
+  const formula = comoCampo(texto);
   if (formula !== ev.clipboardData?.getData('text/plain') && !/[\r\n]/.test(texto.trim())) pon(mf, ev, formula.trim());
 }

@@ -169,7 +169,7 @@ const TRAS_GRIEGA = new RegExp(String.raw`(?<=\\(?:${[...NOMBRE_GRIEGO.keys()].j
 /** 1.234,5 and 1.234.567 */
 const CON_MILES = /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g;
 const sinPuntos = (n: string): string => n.replaceAll('.', '');
-export const sinMiles = (latex: string): string => latex.replace(CON_MILES, sinPuntos);
+export const latexSinMiles = (latex: string): string => latex.replace(CON_MILES, sinPuntos);
 
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [

@@ -6,7 +6,7 @@ import type { ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { comillasATexto } from '../../../kits/comillas';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
-import { comaDeLatex } from '../../../math/formulas/lectura-llana/como-campo';
+import { comoCampo } from '../../../math/formulas/lectura-llana/como-campo';
 import { htmlDeTexto } from '../../../math/textos/html';
 import { formulaTecleada } from '../../../regions/math/definiciones/pega-datos';
 import { leeFormula } from '../../../regions/math/lecturas/lectura';
@@ -71,7 +71,7 @@ function parrafo(texto: string): string {
   return `<p>${html.replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)}</p>`;
 }
 
-const comoLatex = (texto: string): string => comaDeLatex(texto.replaceAll(':=', '\\coloneq '));
+const comoLatex = (texto: string): string => comoCampo(texto.replaceAll(':=', '\\coloneq '));
 
 /** The same as a region has it. Some plain texts say only with keys where a root ends: those are typed. */
 const comoRegion = (texto: string): { latex: string } => ({ latex: formulaTecleada(texto) ?? comoLatex(texto.trim()) });
