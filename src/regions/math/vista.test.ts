@@ -127,6 +127,7 @@ test.each([
   [r`\alpha\coloneq40^{\circ}`, 'is-define torv-no-imprime', '40°'],
   [r`x\coloneq 4+1`, 'is-define', '5'],
   [r`f\left(x\right)\coloneq 4x`, 'is-define torv-no-imprime', 'f(x)'],
+  [r`f\left(x\right) := x:3`, 'is-define torv-no-imprime', 'f(x)'],
   [r`X\coloneq\left\lbrack1,2,-3\right\rbrack`, 'is-define torv-no-imprime', '[1; 2; -3]'],
   [r`A\coloneq\left\lbrace1,3,5\right\rbrace`, 'is-define torv-no-imprime', '{1, 3, 5}'],
   [r`A\coloneq\{1,3\}`, 'is-define torv-no-imprime', '{1, 3}'],
