@@ -86,19 +86,23 @@ const llevaFrase = (texto: string): boolean =>
     [m[0], m[1]!].every(esPalabra),
   );
 
-/** «Calcula 2^(n+1)», «Nota: 10^-3», «Resuelve 2x = 7»: a word that a formula would multiply by what follows. */
-const MANDATO = /^\s*\p{L}{2,}(?=:?\s+\d[^=]*$|\s+(?:\d+\p{L}|\d*\p{L}[²³^(/]|√|\([^()]+[+\-−]))/u;
+/** «Calcula 2^(n+1)», «Nota: 10^-3», «Resuelve 2x = 7»: a word, no «ab (a + b)», that a formula would multiply by what follows. */
+const MANDATO =
+  /^\s*\p{L}{2,}(?=:?\s+\d[^=]*$|(?<=(?<!\p{L})\p{Lu}\p{Ll}+|\p{L}{4})\s+(?:\d+\p{L}|\d*\p{L}[²³^(/]|√|\([^()]+[+\-−]))/u;
 /** «1º: 3 + 4 =», «[1]: 2x = 7»: an exercise whose number a formula would divide. */
 const ORDINAL = /^\s*(?:\d{1,2}\s*[º°]|\[\d{1,2}\]):\s/;
-/** The number of an exercise, «a) » or «2.- », with the name of what it calculates: «a) Área = 3·4 =». */
-const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+(?:\p{L}+(?=\s*=[^=a-zA-Z]*\d[^=a-zA-Z]*=\s*$))?/u;
-/** The words behind it: neither «mgh = 5» nor «v_final» nor «3/4 de 120». */
-const PALABRAS = /(?<![\p{L}\d_])(?!de\s)\p{L}{2,3}(?=:|\s+[\p{L}\d√(])|(?<![\p{L}_])\p{L}{4,}/gu;
+/** The number of an exercise, «a) » or «2.- ». */
+const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+/u;
+/** «Área = 3 m · 4 m =», «Nota media = (7 + 8)/2 =», «P(no A) = 1 − 0,3 =»: what has a name, and is asked for its value. */
+const PIDE_VALOR = /^[^\s=(]+(?:\s\p{L}{3,}|\([^=]*\))?\s*=.*=\s*$/u;
+/** The words of an exercise: neither «mgh = 5» nor «v_final» nor «3/4 de 120», «nRT ln 2» nor «mcΔT». */
+const PALABRAS =
+  /(?<![\p{L}\d_])(?!de\s)\p{L}\p{Ll}{1,2}(?=:|\s+[\p{L}\d√])|(?<![\p{L}_])(?:\p{L}[a-zà-ÿ]{3,}|\p{Lu}{4,})(?![\p{L}(])/gu;
 
 /** Whether a line says something and does not only calculate. In an exercise every word does: «a) Halla v si m = 5 kg». */
 function diceAlgo(texto: string): boolean {
   const dicho = texto.replace(APARTADO, '');
-  const palabras = sinOrdenes(dicho).match(dicho === texto ? MANDATO : PALABRAS);
+  const palabras = sinOrdenes(dicho).match(dicho === texto || PIDE_VALOR.test(dicho) ? MANDATO : PALABRAS);
   return llevaFrase(dicho) || !!palabras?.some((p) => esPalabra(p.trim()));
 }
 
