@@ -162,6 +162,7 @@ test.each([
   [r`M.C.D.\left(12;18\right)=`, '', '6'],
   [r`\left\lbrace\left\lbrack2+\left(3-1\right)\right\rbrack\cdot2\right\rbrace:4=`, '', '2'],
   [r`\left\lbrace 2 + 3\right\rbrace ·4 − \left\lbrace 6\right\rbrace  :2 =`, '', '17'],
+  [r`\left\lbrace 2 + |−3|\right\rbrace ·4 − |−4| =`, '', '16'],
   [r`\frac{30}{120}=\%`, '', r`25\,\%`],
   [r`\operatorname{sen}^{\left(-1\right)}\left(1\right)=\degree`, '', r`90\mathrm{^{\circ}}`],
   [r`v\coloneq100km:hora`, 'is-define', '100 km/h · velocidad'],

@@ -226,6 +226,8 @@ export function comoConversion(s: Sentencia): Sentencia {
 
 const LLAVE_CON_CUENTA =
   /(?:[-−+\d·×*:÷/]|\\(?:cdot|times|div))\s*\\left(?:\\lbrace|\\\{)|\\right(?:\\rbrace|\\\})\s*(?:[-−+:\d^x·×*÷/²³]|\}\{|\\(?:cdot|times|div|left\())/;
+/** Bars around a value: «|−4|», and not those of {x | x > 3} − {x | x > 5}. */
+const ABSOLUTOS = /\|(?:(?!\\[lr]brace)[^|])*\|/g;
 const DE_CONJUNTOS = /[,;|]|\\(?:cup|cap|in|notin|setminus|subset|subseteq|mid)(?![a-z])/;
 
 /** «{[2 + (3 − 1)]·2} − 4»: the outermost parentheses of a long calculation. */
@@ -235,7 +237,7 @@ export function conLlaves(escrito: string): string {
     /(?<![a-zA-Z\\])([CVP]R?)_\{\\left\\lbrace\s*(\d+),(\d+)\\right\\rbrace\s*\}/g,
     '$1\\left($2,$3\\right)',
   );
-  return LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', ''))
+  return LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', '').replace(ABSOLUTOS, ''))
     ? latex.replace(/\\left(?:\\lbrace|\\\{)/g, '\\left(').replace(/\\right(?:\\rbrace|\\\})/g, '\\right)')
     : latex;
 }
