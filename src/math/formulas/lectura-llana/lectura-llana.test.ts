@@ -111,6 +111,7 @@ test('a number counts in the unit of its field', () => {
     ['(10 000 + 1.234,5)·2', undefined, 22469],
     ['12 500,5/5', undefined, 2500.1],
     ['sqrt(10 000) + max(1 500; 900)', undefined, 1600],
+    ['log(8.000,2) + sqrt(2.500,0)', undefined, 53],
   ];
   for (const [texto, unidad, n] of casos) {
     const lee = () => numero(texto, { ambito, ...(unidad && { unidad }) });

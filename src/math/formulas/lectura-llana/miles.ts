@@ -1,3 +1,5 @@
+import { queToma } from '../../../core/evaluador/funciones/toma';
+
 /** What the program itself and other pages part thousands with; no key writes it between two items. */
 const ESTRECHO = /(?<![\d.,])([1-9]\d{0,2}(?:[\u00a0\u2009\u202f]\d{3})+)(?!\d)/g;
 /** No item begins with 0 and goes on: the 000 of «10 000» is part of its number, and blanks part thousands there. */
@@ -41,4 +43,13 @@ export const juntaMiles = (texto: string): string =>
 /** «1.234,5» and «1.234.567» can be one number only. */
 const SEGUROS = /(?<![\p{L}\d_.,])[1-9]\d{0,2}(?:(?:\.\d{3})+(?=,\d)|(?:\.\d{3}){2,}(?![\d.,]))/gu;
 
-export const sinPuntosSeguros = (texto: string): string => texto.replace(SEGUROS, (n) => n.replaceAll('.', ''));
+/** «log(8.000,2)», «media(1.250,5)»: without semicolons that comma parts two values, as it does in formulas. */
+const parte = (antes: string, despues: string): boolean => {
+  const nombre = /(\p{L}+)\($/u.exec(antes)?.[1];
+  return !!nombre && despues.startsWith(',') && !despues.includes(';') && (queToma(nombre)?.maximo ?? 1) > 1;
+};
+
+export const sinPuntosSeguros = (texto: string): string =>
+  texto.replace(SEGUROS, (n, en: number) =>
+    parte(texto.slice(0, en), texto.slice(en + n.length)) ? n : n.replaceAll('.', ''),
+  );
