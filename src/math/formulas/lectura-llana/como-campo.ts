@@ -39,12 +39,13 @@ const conTantos = (llana: string): string => llana.replaceAll('%', TANTO.test(ll
 
 /**
  * The blanks beside numbers and words, «5 m», «ln 2», and the one behind «1.» or «Total: 2 + 3 =», as the field keeps them:
- * LaTeX has none. That of «1,25 E3» parts nothing.
+ * LaTeX has none. That of «1,25 E3» parts nothing, and E1 may be a letter in «3 E1».
  */
 const conBlancos = (llana: string): string =>
   llana
     .replace(/^(\s*(?:(?:\d+|\p{L})[.)]-?|\p{L}{3,}:(?=[^=]*=\s*$))) +/u, '$1\\;')
-    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])(?!(?<=\d +)E[+\-−]?\d)/gu, '\\,');
+    .replace(/(?<=\d(?:\.|\{,\})\d+) +(?=E[+\-−]?\d)/g, '')
+    .replace(/(?<=(?<!\\\p{L}*)\p{L}|[\d)\]½²³⁰-⁹]) +(?=[\p{L}\d°])/gu, '\\,');
 
 /** What a stroke stands between, up to the next sign: a number, a measure, a letter or something in parentheses. */
 const PARTE = String.raw`(?:\((?:[^()]|\([^()]*\))*\)|\^[-−]|(?<=\d),(?=\d)|[\p{L}\d.\s^_√∛!%°½⅓¼¾⅔²³¹⁰⁴-⁹⁻])+`;
