@@ -237,6 +237,15 @@ test('a letter read as a unit is drawn as a variable once it has a value', async
   await vi.waitFor(() => expect(rectas()).toEqual(['s', 'm']));
 });
 
+test('who counts with 1,500 is asked about thousands until a line shows its decimals with a comma', async () => {
+  TORV.App!.doc = doc;
+  pon(r`x\coloneq1{,}500`, 10);
+  const f = pon('2x=');
+  await vi.waitFor(() => expect(boton(f, 'Escribir 1500')).toBeDefined());
+  pon(r`t\coloneq2{,}5`, 160);
+  await vi.waitFor(() => expect(boton(f, 'Escribir 1500')).toBeUndefined());
+});
+
 test('the ions of a reaction are upright as its other substances', async () => {
   const f = pon(r`Fe^{3+}+3OH^-\to Fe\left(OH\right)_3`);
   const rectas = (): string => [...f.el!.querySelectorAll('.torv-unidad')].map((l) => l.textContent).join('');

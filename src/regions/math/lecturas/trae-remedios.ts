@@ -6,7 +6,7 @@ import type { MathRegion } from '../region';
 let pedidos = false;
 
 /** One far below may only be on its way: it is painted when it comes. */
-const yaEsta = (r: Region): r is MathRegion => r.type === 'math' && '_paint' in r;
+export const yaEsta = (r: Region): r is MathRegion => r.type === 'math' && '_paint' in r;
 
 /** With the first formula comes what is said and offered beside results; those that stand there already are painted again. */
 export function traeRemedios(doc: Documento): void {

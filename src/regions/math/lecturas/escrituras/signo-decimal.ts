@@ -2,6 +2,7 @@ import { milesDudosos, type Signos, signosDe } from '../../../../math/formulas/l
 import { enSuTurno } from '../../../base/turno';
 import { formulaDe, type Sitio } from '../../definiciones/sitio';
 import type { MathRegion } from '../../region';
+import { yaEsta } from '../trae-remedios';
 
 interface SignosDeHoja extends Signos {
   /** A point parts the thousands of some datum: nobody who writes a decimal point ends the number with a zero. */
@@ -42,9 +43,9 @@ export function signosDecimales(sitio: Sitio): SignosDeHoja {
     cambios: graph.cambios,
   };
   vistos.set(graph, hay);
-  if (sabidos && (sabidos.coma !== hay.coma || sabidos.punto !== hay.punto))
-    for (const r of (regions?.values() ?? []) as Iterable<MathRegion>)
-      if (r.type === 'math' && !r.lejana && TRES_CIFRAS.test(r.latex)) enSuTurno(r);
+  // «2x =» says it of its x too
+  if (sabidos && (sabidos.coma !== hay.coma || sabidos.punto !== hay.punto) && TRES_CIFRAS.test(escritas))
+    for (const r of regions?.values() ?? []) if (yaEsta(r) && !r.lejana) enSuTurno(r);
   return hay;
 }
 
