@@ -17,6 +17,11 @@ export interface Signos {
   punto: boolean;
   /** Some number has a decimal comma in all likelihood: 8,314 and «1,500 kg», though not 1,200 alone. */
   casiComa?: boolean;
+  /**
+   * Some number has thousandths behind a comma: 8,325, though neither 12,000 nor 3,750. Left out where only one field is
+   * known: there 12,000 is asked about beside 9,455 too.
+   */
+  milesimas?: boolean;
 }
 
 const CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])/;
@@ -42,7 +47,10 @@ export function milesDudosos(texto: string, hoja?: Signos): string[] {
   const conPunto = suyos.punto || (hoja?.punto && !hoja.casiComa) ? [] : numeros.filter((n) => n.includes('.'));
   if (conPunto.length > 0 || !hoja || hoja.coma || suyos.coma) return conPunto;
   const conComa = numeros.filter((n) => n.includes(','));
-  return hoja.punto || suyos.punto || conComa.some((n) => n.endsWith('00')) ? conComa : [];
+  // 1,500 beside 1,512 was measured to the thousandth
+  const aMilesimas = hoja.milesimas !== undefined && (hoja.milesimas || conComa.some((n) => !n.endsWith('0')));
+  const redondos = !aMilesimas && conComa.some((n) => n.endsWith('00'));
+  return hoja.punto || suyos.punto || redondos ? conComa : [];
 }
 
 /** A text, or the numbers that were found in it and in others. */

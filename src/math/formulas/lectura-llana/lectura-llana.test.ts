@@ -382,6 +382,8 @@ test('a comma is the decimal sign; who may have parted thousands with it is told
     // who parts values with a semicolon has decimals with a comma
     [String.raw`media\left(1{,}500;2{,}300\right)=`, nada, []],
     [String.raw`3{,}125\cdot8=`, nada, []],
+    // who measures to the thousandth writes 1,500 too
+    ['1{,}500+1{,}512=', { ...nada, milesimas: false }, []],
     [String.raw`3{,}125\cdot8=`, punto, ['3,125']],
     [String.raw`1{,}250\cdot0.16=`, nada, ['1,250']],
     [String.raw`max\left(1,200\right)+\left\lbrack1,200\right\rbrack=`, punto, []],
@@ -391,7 +393,8 @@ test('a comma is the decimal sign; who may have parted thousands with it is told
   ];
   for (const [texto, hoja, miles] of casos) expect(milesDudosos(texto, hoja), texto).toEqual(miles);
   expect(sinSignoDeMiles('12{,}500+3{,}750=', ['12,500', '3,750'])).toBe('12500+3750=');
-  expect(avisoDeMiles(['12,000'])).toContain('«12,000» se leyó como 12, no como 12000.');
+  for (const de of [['12,000'], '12,000; 9,455'])
+    expect(avisoDeMiles(de)).toContain('«12,000» se leyó como 12, no como 12000.');
 });
 
 test('four numbers that were read as two are told, and thousands for sure are not', () => {

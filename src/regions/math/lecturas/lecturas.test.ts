@@ -94,6 +94,7 @@ test.each([
   [r`t\coloneq\frac{\left(225\,km\right)}{\left(\frac{75\,km}{h}\right)}=`, r`h\coloneq12\,cm`],
   [r`m\coloneq2.500\,kg`, r`g\coloneq9.81\,m/s^2`],
   [r`m\coloneq1{,}500\,kg`, r`g\coloneq9{,}8\,m/s^2`],
+  ['x\\coloneq1{,}500', 'y\\coloneq1{,}512'],
 ])('%s above %s is in no doubt', (...hoja) => expect(notasDe(enHoja(hoja, true)[0]!).avisos).toEqual([]));
 
 test.each<[boolean, ...string[]]>([

@@ -18,7 +18,8 @@ const TRES_CIFRAS = /[.,]\}?\d{3}(?!\d)/;
 const UNIDAD = String.raw`(?:\\[,:; ])*(?:[a-zA-Z]|\\(?:mathrm|text|degree|Omega|mu)(?![a-z])|\\frac\{(?:\\,)*[a-zA-Z])`;
 /** Three decimals are how a measurement is written. */
 const MEDIDA = new RegExp(String.raw`\{,\}\d{3}${UNIDAD}`);
-const CASI_COMA = new RegExp(String.raw`\{,\}\d{1,2}(?!\d)|\{,\}\d{2}[1-9]|\{,\}\d{4}|${MEDIDA.source}`);
+const MILESIMAS = /\{,\}\d{2}[1-9]/;
+const CASI_COMA = new RegExp(String.raw`\{,\}\d{1,2}(?!\d)|${MILESIMAS.source}|\{,\}\d{4}|${MEDIDA.source}`);
 
 export const esMedidaConComa = (latex: string): boolean => MEDIDA.test(latex);
 
@@ -39,12 +40,15 @@ export function signosDecimales(sitio: Sitio): SignosDeHoja {
   const hay = {
     ...signosDe(escritas),
     casiComa: CASI_COMA.test(escritas),
+    milesimas: MILESIMAS.test(escritas),
     miles: milesDudosos(escritas).some((n) => REDONDO.test(n)),
     cambios: graph.cambios,
   };
   vistos.set(graph, hay);
+  const otros = ({ coma, punto, milesimas }: Signos): boolean =>
+    coma !== hay.coma || punto !== hay.punto || milesimas !== hay.milesimas;
   // «2x =» says it of its x too
-  if (sabidos && (sabidos.coma !== hay.coma || sabidos.punto !== hay.punto) && TRES_CIFRAS.test(escritas))
+  if (sabidos && otros(sabidos) && TRES_CIFRAS.test(escritas))
     for (const r of regions?.values() ?? []) if (yaEsta(r) && !r.lejana) enSuTurno(r);
   return hay;
 }
