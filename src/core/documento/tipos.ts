@@ -359,6 +359,8 @@ export interface GrafoHoja {
   /** What a region would come to if another sentence stood in its place. */
   resultaria(id: string, s: import('../lenguaje/tipos').Sentencia): import('../grafo/tipos').Resultado;
   recompute(): Set<string>;
+  /** Does it once everybody has heard of the results that are being told, and at once when none are. */
+  trasAvisar(hazlo: () => void): void;
   scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
   definitions(): import('../grafo/tipos').Definicion[];
   quienesDefinen(nombre: string): string[];

@@ -43,6 +43,8 @@ export class Graph {
   private readonly porReleer = new Set<NodoGrafo>();
   private altas = 0;
   private calculando = false;
+  /** What waits until everybody has heard of the results that are being told. */
+  private porOir: Set<() => void> | null = null;
 
   /** Registers or replaces the node of a region. */
   set(id: string, espec: EspecGrafo): NodoGrafo {
@@ -319,6 +321,8 @@ export class Graph {
   }
 
   private avisa(nodos: readonly NodoGrafo[]): void {
+    const esperan = this.porOir ? null : new Set<() => void>();
+    this.porOir ??= esperan;
     for (const n of nodos) {
       for (const oyente of this.subs) {
         try {
@@ -329,6 +333,15 @@ export class Graph {
       }
       this.cambios++;
     }
+    if (!esperan) return;
+    this.porOir = null;
+    for (const hazlo of esperan) hazlo();
+  }
+
+  /** Does it once everybody has heard of the results that are being told, and at once when none are. */
+  trasAvisar(hazlo: () => void): void {
+    if (this.porOir) this.porOir.add(hazlo);
+    else hazlo();
   }
 
   private ambitoDe(nodo: NodoGrafo): Ambito {

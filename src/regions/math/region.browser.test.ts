@@ -387,6 +387,21 @@ test('while a press changes many lines, what the algebra engine says paints none
   expect(f.pill.textContent).toBe('cargando… 20 %');
 });
 
+test('what each line says of its value is asked once for a change, however many lines count with it', async () => {
+  const lineas = Array.from({ length: 8 }, (_, i) => pon(i ? `a_${i}\\coloneq a_${i - 1}+1` : r`a_0\coloneq1`, 30 * i));
+  await muestra(lineas.at(-1)!, '8');
+  doc.select([]);
+  const pesa = vi.spyOn(TORV.Remedios!, 'pesaDudas');
+  lineas[0]!.commit({ latex: r`a_0\coloneq5` });
+  doc.recompute();
+  await muestra(lineas.at(-1)!, '12');
+  expect(pesa).toHaveBeenCalledTimes(lineas.length);
+  doc.select([lineas[3]!.id]);
+  lineas[0]!.commit({ latex: r`a_0\coloneq20` });
+  doc.recompute();
+  expect(lineas[3]!.el!.ariaLabel).toContain('23');
+});
+
 test('below a slider an answer gives way only to a search that lasts, and so does what waits for it', () => {
   paraElReloj(['setTimeout', 'clearTimeout', 'performance']);
   const pending = { pending: true, msg: 'calculando…', pct: 100 };

@@ -226,11 +226,18 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.muestra();
   }
 
-  /** Where somebody writes another formula, or a press changes many, no line is painted with each step. */
+  /**
+   * Where somebody writes another formula, or a press changes many, no line is painted with each step. What is said beside a
+   * value asks the lines above it, so it waits until all have heard of their results: each is asked once.
+   */
   private muestra(): void {
     if ((enUso && enUso !== this) || puedeEsperar()) enSuTurno(this);
-    else this._paint();
+    // What the algebra engine is asked for it may know already, and then that counts below at once. A chosen line says its value.
+    else if (this.lastResult?.needsSymbolic || this.selected) this._paint();
+    else this.doc.graph.trasAvisar(this.pinta);
   }
+
+  private readonly pinta = (): void => this._paint();
 
   /** What the algebra engine says. Once another text is being written, the answer to the one before is none. */
   onSymbolic(respuesta: unknown): void {
