@@ -49,3 +49,19 @@ export function comoRaiz(mf: Campo, tecla: string): string | null {
   mf.executeCommand('deleteBackward');
   return `√[${cifra!.value}]`;
 }
+
+/** What stood there before the last «*»: the sign may have ended an exponent or a fraction. */
+const antesDeAspa = new WeakMap<Campo, unknown>();
+
+/** The second key of «**», which is typed as the power that it is, in the place of the first. Null for any other key. */
+export function comoPotencia(mf: Campo, tecla: string): string | null {
+  if (tecla !== '*') return null;
+  const n = nucleo(mf)!;
+  if (n.inlineShortcutBuffer.at(-1)?.keystrokes.at(-1) !== '*') {
+    antesDeAspa.set(mf, n.model.getState());
+    return null;
+  }
+  n.model.setState(antesDeAspa.get(mf));
+  n.flushInlineShortcutBuffer();
+  return '^';
+}

@@ -50,7 +50,6 @@ export const SIGNOS: Readonly<Record<string, string>> = {
   '∆': '\\Delta',
   '%': '\\%',
   '*': '\\cdot',
-  '**': '^{#?}',
   '·': '\\cdot',
   '×': '\\times',
   '÷': '\\div',

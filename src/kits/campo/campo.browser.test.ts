@@ -115,6 +115,8 @@ describe('typed text and the formula it writes', () => {
     ['f_1(x)', r`f_1\left(x\right)`],
     ['2^3^2', r`2^{3^2}`],
     ['3*x**2+1', r`3\cdot x^2+1`],
+    ['2**3**2', r`2^{3^2}`],
+    ['k/r**2', r`\frac{k}{r^2}`],
     ['x^n/n!', r`\frac{x^{n}}{n!}`],
     ['3 1/2=', r`3\frac12=`],
     ['1 500/3=', r`\frac{1500}{3}=`],

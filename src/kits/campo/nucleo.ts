@@ -54,6 +54,7 @@ export interface Nucleo {
   model: {
     at(posicion: number): Atomo;
     offsetOf(atomo: Atomo): number;
+    getState(): unknown;
     setState(estado: unknown): void;
     getValue(rango: unknown, formato: 'latex'): string;
   };

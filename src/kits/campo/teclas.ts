@@ -1,6 +1,6 @@
 import { abreEnBarras, abreTrasDecimal } from './abre';
 import { escribe, recibeMuerta, separaTecla } from './acentos';
-import { anotaPequena, bajaALinea, comoIndice, comoRaiz } from './altas';
+import { anotaPequena, bajaALinea, comoIndice, comoPotencia, comoRaiz } from './altas';
 import {
   anotaEspacio,
   argumentoDeLog,
@@ -381,7 +381,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     return;
   }
   bajaALinea(mf, ev.key);
-  const separada = separaTecla(ev.key) ?? comoRaiz(mf, ev.key);
+  const separada = separaTecla(ev.key) ?? comoRaiz(mf, ev.key) ?? comoPotencia(mf, ev.key);
   if (separada) {
     responde(() => teclea(mf, separada));
     return;
