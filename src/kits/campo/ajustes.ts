@@ -2,7 +2,7 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
-import { anotaSinExponente, corta, quitaExponente } from './borra';
+import { anotaSinExponente, corta, olvidaExponente, quitaExponente } from './borra';
 import { sacaPotencias } from './coeficiente';
 import { revisaComa } from './comas';
 import { saleDeOrden } from './cursor';
@@ -113,6 +113,7 @@ export function ajustaCampo(mf: Campo): void {
   // before anybody reads what was typed
   mf.addEventListener('input', (ev) => {
     escapaTextos(mf);
+    olvidaExponente(mf);
     if ((ev as InputEvent).inputType?.startsWith('delete')) revisaComa(mf);
   });
   // left with a press elsewhere; a window that goes to the back leaves nothing

@@ -50,18 +50,30 @@ export function dejaHueco(mf: Campo): boolean {
 }
 
 /**
- * Fields in which one deleted in an exponent or a subscript. Its atoms would tell nothing: a word that becomes a sign, or an
- * undoing, makes all of them anew.
+ * Fields where an exponent or a subscript stands empty because it was deleted. Its atoms would tell nothing: a word that
+ * becomes a sign, or an undoing, makes all of them anew.
  */
 const sinExponente = new WeakSet<Campo>();
 
-/** Before a deletion. */
-export function anotaSinExponente(mf: Campo): void {
-  if (nucleo(mf)?.model.at(mf.position).parent?.type === 'subsup') sinExponente.add(mf);
+const estaVacio = (rama?: Atomo[]): boolean => !!rama && sinEscribir(rama);
+const tieneVacio = (a?: Atomo): boolean =>
+  a?.type === 'subsup' && (estaVacio(a.branch('subscript')) || estaVacio(a.branch('superscript')));
+
+function hayVacio(mf: Campo): boolean {
+  const { model } = nucleo(mf)!;
+  for (let i = mf.lastOffset; i > 0; i--) if (tieneVacio(model.at(i))) return true;
+  return false;
 }
 
-const estaVacio = (rama?: Atomo[]): boolean => !!rama && sinEscribir(rama);
-const ramas = (a: Atomo): (Atomo[] | undefined)[] => [a.branch('subscript'), a.branch('superscript')];
+/** Before a deletion. One that stands empty already is a template's, and waits for its sign. */
+export function anotaSinExponente(mf: Campo): void {
+  if (nucleo(mf)?.model.at(mf.position).parent?.type === 'subsup' && !hayVacio(mf)) sinExponente.add(mf);
+}
+
+/** After a change: whoever has written another exponent there has deleted none. */
+export function olvidaExponente(mf: Campo): void {
+  if (sinExponente.has(mf) && !hayVacio(mf)) sinExponente.delete(mf);
+}
 
 /** Whoever ends the formula without writing another exponent there wanted it gone: a² is a then, and no error. */
 export function quitaExponente(mf: Campo): void {
@@ -69,7 +81,7 @@ export function quitaExponente(mf: Campo): void {
   if (!modelo || !sinExponente.delete(mf)) return;
   for (let i = mf.lastOffset; i > 0; i--) {
     const indice = modelo.at(i);
-    const base = indice?.type === 'subsup' && ramas(indice).some(estaVacio) ? indice.leftSibling : undefined;
+    const base = tieneVacio(indice) ? indice.leftSibling : undefined;
     if (!base?.leftSibling) continue;
     const queda = latexDe(modelo, [indice]).replace(/[_^]\{(?:\\placeholder\{\})?\}/g, '');
     const latex = latexDe(modelo, [base]) + queda;

@@ -164,6 +164,8 @@ describe('typed text and the formula it writes', () => {
     ['x_1^25⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩⟨Enter⟩', 'x_1'],
     ['3^2⟨Shift>⟩⟨ArrowLeft⟩⟨/Shift⟩⟨Backspace⟩⟨Home⟩2*⟨Enter⟩', r`2\cdot3`],
     ['a_1^2+b⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩⟨End⟩*2⟨Enter⟩', r`a_1+b\cdot2`],
+    ['3^2⟨Backspace⟩4+5^⟨Tab⟩', r`3^4+5^{}`],
+    ['5^⟨ArrowRight⟩+3^2⟨Backspace⟩4⟨Tab⟩', r`5^{}+3^4`],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],
     // operators written as words
     ['int x^2 dx', r`\int x^2dx`],

@@ -14,7 +14,7 @@ import {
   trasBlanco,
   trasEntero,
 } from './atajos';
-import { dejaHueco, quitaExponente, suprimeBase } from './borra';
+import { dejaHueco, olvidaExponente, quitaExponente, suprimeBase } from './borra';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
 import {
@@ -336,6 +336,8 @@ const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
 export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const n = nucleo(mf);
   if (recibeMuerta(mf, ev) || !n || ev.defaultPrevented || ev.isComposing || !mf.isSelectionEditable) return;
+  // the field tells of the key before only after a moment
+  olvidaExponente(mf);
   const responde = (hace: () => void): void => {
     ev.preventDefault();
     ev.stopImmediatePropagation();
