@@ -107,7 +107,11 @@ export function ajustaCampo(mf: Campo): void {
   // after the field, which chooses with the second press too
   mf.addEventListener('pointerdown', async (ev) => {
     const ahora = Date.now();
-    if (ev.button === 0 && !ev.shiftKey) (await import('./doble')).eligePalabra(mf, ev, ahora);
+    const { value } = mf;
+    if (ev.button !== 0 || ev.shiftKey) return;
+    const { eligePalabra } = await import('./doble');
+    // on a slow line somebody may have typed meanwhile
+    if (mf.value === value) eligePalabra(mf, ev, ahora);
   });
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed

@@ -489,6 +489,18 @@ test.each([
   },
 );
 
+test('what is typed before the second press was answered is not chosen', async () => {
+  ponValor(mf, '12=');
+  const { left, top, height } = await vi.waitUntil(() => mf.getElementInfo(1)?.bounds);
+  const punto = { clientX: left + 2, clientY: top + height / 2, button: 0 };
+  // no hand is on it
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
+  for (let i = 0; i < 2; i++) mf.dispatchEvent(new PointerEvent('pointerdown', punto));
+  teclea(mf, '7');
+  await new Promise((sigue) => setTimeout(sigue, 50));
+  expect(mf.selectionIsCollapsed).toBe(true);
+});
+
 test('a deleted unit takes along the thin space that came with it', async () => {
   for (const [unidad, borra] of [
     [r`\mathrm{g}`, 1],
