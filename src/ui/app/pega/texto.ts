@@ -93,11 +93,14 @@ const MANDATO =
 const ORDINAL = /^\s*(?:\d{1,2}\s*[º°]|\[\d{1,2}\]):\s/;
 /** The number of an exercise, «a) » or «2.- ». */
 const APARTADO = /^\s*\(?(?:\d{1,2}|\p{L})(?:\)|\.-?)\s+/u;
-/** «Área = 3 m · 4 m =», «Nota media = (7 + 8)/2 =», «P(no A) = 1 − 0,3 =»: what has a name, and is asked for its value. */
-const PIDE_VALOR = /^[^\s=(]+(?:\s\p{L}{3,}|\([^=]*\))?\s*=.*=\s*$/u;
-/** The words of an exercise: neither «mgh = 5» nor «v_final» nor «3/4 de 120», «nRT ln 2» nor «mcΔT». */
-const PALABRAS =
-  /(?<![\p{L}\d_])(?!de\s)\p{L}\p{Ll}{1,2}(?=:|\s+[\p{L}\d√])|(?<![\p{L}_])(?:\p{L}[a-zà-ÿ]{3,}|\p{Lu}{4,})(?![\p{L}(])/gu;
+/** «Área 1 = 3 m · 4 m =», «Total a pagar = 3·12,5 =», «P(no A) = 1 − 0,3 =»: what has a name, and is asked for its value. */
+const PIDE_VALOR = /^[^\s=(]+(?:(?:\s(?:[\p{L}\p{M}]+|\d+))+|\([^=]*\))?\s*=.*=\s*$/u;
+/** «W = Fd cos α»: what multiplies a function is no word. */
+const FUNCION = String.raw`(?<=[=].*)(?:sen|cos|tan|tg|ln|log)(?!\p{L})`;
+const CORTA = String.raw`(?<![\p{L}\d_])(?!de\s)\p{L}\p{Ll}{1,2}(?=:|\s+(?!${FUNCION})[\p{L}\d√])`;
+const LARGA = String.raw`(?<![\p{L}_])(?:\p{L}[a-zà-ÿ]{3,}|\p{Lu}{4,})(?![\p{L}(]|(?<=^\p{L}+)\s*=)`;
+/** The words of an exercise: neither «mgh = 5» nor «v_final» nor «3/4 de 120», «mcΔT» nor the name in «masa = 5 kg». */
+const PALABRAS = new RegExp(`${CORTA}|${LARGA}`, 'gu');
 
 /** Whether a line says something and does not only calculate. In an exercise every word does: «a) Halla v si m = 5 kg». */
 function diceAlgo(texto: string): boolean {
