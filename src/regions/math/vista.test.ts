@@ -169,6 +169,7 @@ test.each([
   ['Datos:m=5kg', 'is-pendiente', 'para dar valor a «m»'],
   ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],
   [r`a_n\coloneq2n+1`, 'is-pendiente', 'se escriben a(n)'],
+  ['1º: 3 + 4 =', 'is-error', 'No reconozco el símbolo «:»'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
   [r`CV=\frac{\sigma}{6}=\%`, 'is-error', '«σ» todavía no tiene un valor definido'],
   [r`C\left(5,2\right)+V\left(5,2\right)=`, '', '30'],

@@ -196,11 +196,11 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   ],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   [PUNTO_POR, '\\cdot '],
-  // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
+  // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» and «1º: 3 + 4» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
   [TRAS_GRIEGA, '\\div '],
   [
-    /(?<=[\d)}°º%]|(?:\\right\)|\\rbrac[ek])\s*|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z]):(?![=/]|.*\\to\s*\S)/gi,
+    /(?<=[\d)}°º%]|(?:\\right\)|\\rbrac[ek])\s*|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z])(?<!^(?:\d+º|\\left\\lbrack\s*\d+\\right\\rbrack)\s*(?=:\s)):(?![=/]|.*\\to\s*\S)/gi,
     '\\div ',
   ],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to\s*\S)/gi, '\\div '],
