@@ -101,6 +101,8 @@ export function ajustaCampo(mf: Campo): void {
   );
   mf.addEventListener('beforeinput', ({ inputType }) => {
     borraHueco(mf, inputType);
+    // «2*», a pasted 3 and «*» are no «**»
+    if (inputType === 'insertFromPaste') nucleo(mf)?.flushInlineShortcutBuffer();
     if (inputType.startsWith('delete')) anotaSinExponente(mf);
   });
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });

@@ -6,6 +6,7 @@ import { paraElReloj, pasan } from '../../../tools/reloj';
 import { tecladoDeTelefono } from '../../../tools/telefono';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
+import { sumidero } from './nucleo';
 
 const { tecleaCon, tecleaElevado } = tecladoEspanol(cdp);
 
@@ -18,6 +19,15 @@ beforeEach(() => {
 });
 
 const r = String.raw;
+
+test('what is pasted between two «*» is a factor, and they are no «**»', () => {
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', '3');
+  teclea(mf, '2*');
+  sumidero(mf)!.dispatchEvent(new ClipboardEvent('paste', { clipboardData }));
+  teclea(mf, '*5');
+  expect(mf.value).toBe(r`2\cdot3\cdot5`);
+});
 
 describe('typed text and the formula it writes', () => {
   test.each([
