@@ -72,6 +72,16 @@ function aplica(mf: Campo): void {
   desviaTexto(mf, n, teclea);
 }
 
+/** After a press that the field has heard of: the second of two chooses a word. */
+export async function cuentaPulsacion(mf: Campo, ev: PointerEvent): Promise<void> {
+  const ahora = Date.now();
+  const { value } = mf;
+  if (ev.button !== 0 || ev.shiftKey) return;
+  const { eligePalabra } = await import('./doble');
+  // on a slow line somebody may have typed meanwhile
+  if (mf.value === value) eligePalabra(mf, ev, ahora);
+}
+
 const ajustados = new WeakSet<Campo>();
 
 /**
@@ -107,14 +117,7 @@ export function ajustaCampo(mf: Campo): void {
   });
   mf.addEventListener('cut', (ev) => corta(mf, ev), { capture: true });
   // after the field, which chooses with the second press too
-  mf.addEventListener('pointerdown', async (ev) => {
-    const ahora = Date.now();
-    const { value } = mf;
-    if (ev.button !== 0 || ev.shiftKey) return;
-    const { eligePalabra } = await import('./doble');
-    // on a slow line somebody may have typed meanwhile
-    if (mf.value === value) eligePalabra(mf, ev, ahora);
-  });
+  mf.addEventListener('pointerdown', (ev) => cuentaPulsacion(mf, ev));
   mf.addEventListener('selection-change', () => saleDeOrden(mf));
   // before anybody reads what was typed
   mf.addEventListener('input', (ev) => {

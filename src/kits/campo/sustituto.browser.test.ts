@@ -145,6 +145,16 @@ test('nor does the press wait for it: an arrow starts from its place, and who we
   expect([campo.mf.value, siguiente.value]).toEqual(['ab1cd', '23']);
 });
 
+test('a double press that is over before the new field is painted chooses the whole number', async () => {
+  const { campo, caja } = escribe('12{,}5');
+  const esperan: FrameRequestCallback[] = [];
+  const reloj = vi.spyOn(window, 'requestAnimationFrame').mockImplementation((f) => esperan.push(f));
+  await userEvent.dblClick(campo.el.firstElementChild!, { position: { x: caja().width - 4, y: 8 } });
+  reloj.mockRestore();
+  for (const f of esperan) f(performance.now());
+  await expect.poll(() => campo.mf.getValue(campo.mf.selection)).toBe('12{,}5');
+});
+
 test('a field that is left with its first key does not take the focus back', async () => {
   const { campo } = escribe('abcd');
   campo.el.addEventListener('keydown', () => campo.mf.blur());

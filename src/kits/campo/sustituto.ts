@@ -1,6 +1,6 @@
 import { el, oyentes } from '../dom';
 import { texCampo } from '../tipografia';
-import { ajustaCampo } from './ajustes';
+import { ajustaCampo, cuentaPulsacion } from './ajustes';
 import { cargaCampo } from './carga';
 import { enfocaCampo } from './foco';
 import { recogeLarga } from './largo';
@@ -48,6 +48,7 @@ function repitePulsacion(mf: Campo, ev: PointerEvent, acabada: boolean): void {
   if (acabada) {
     // as of a mouse: a finger that has gone cannot be held
     for (const tipo of ['pointerdown', 'pointerup']) contenido(mf)?.dispatchEvent(new MouseEvent(tipo, datos));
+    cuentaPulsacion(mf, ev);
     return;
   }
   const dedo = { pointerId, pointerType, isPrimary };
