@@ -499,6 +499,25 @@ test.each([
   },
 );
 
+test.each([
+  [r`5\,kg`, 3, ''],
+  ['1234', 2, '1234'],
+])('a finger that taps first on the first sign of %s and then on sign %i chooses «%s»', async (latex, i, elegido) => {
+  ponValor(mf, latex);
+  const cajas = await vi.waitUntil(() => {
+    const dos = [1, i].map((n) => mf.getElementInfo(n)?.bounds);
+    return dos.every((caja) => !!caja) && dos;
+  });
+  // no finger is on it
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
+  for (const { left, width, top, height } of cajas) {
+    const punto = { clientX: left + width / 2, clientY: top + height / 2, button: 0, pointerType: 'touch' };
+    mf.dispatchEvent(new PointerEvent('pointerdown', punto));
+  }
+  await new Promise((sigue) => setTimeout(sigue, 50));
+  expect(mf.getValue(mf.selection)).toBe(elegido);
+});
+
 test('what is typed before the second press was answered is not chosen', async () => {
   ponValor(mf, '12=');
   const { left, top, height } = await vi.waitUntil(() => mf.getElementInfo(1)?.bounds);

@@ -5,18 +5,25 @@ import { esNombre, esUnidad } from './sabidas';
 
 /** What a double press chooses: the number or the name that stands there, whichever of its pixels it falls on. */
 
-const pulsadas = new WeakMap<Campo, { x: number; y: number; hora: number; veces: number }>();
+interface Pulsada {
+  x: number;
+  y: number;
+  hora: number;
+  veces: number;
+}
+
+const pulsadas = new WeakMap<Campo, Pulsada>();
 /** As the field counts them: so soon after each other, in milliseconds. */
 const SEGUIDAS = 500;
 
-/** Whether a press is the second of two. The browser tells only of instant ones. */
-function esSegunda(mf: Campo, { clientX: x, clientY: y, pointerType }: PointerEvent, hora: number): boolean {
+/** The first of two presses, after the second. The browser tells only of instant ones. */
+function primeraDeDos(mf: Campo, { clientX: x, clientY: y, pointerType }: PointerEvent, hora: number): Pulsada | null {
   const antes = pulsadas.get(mf);
   const cerca = pointerType === 'touch' ? 20 : 5;
   const sigue = antes && hora - antes.hora < SEGUIDAS && Math.hypot(x - antes.x, y - antes.y) < cerca;
   const veces = sigue ? antes.veces + 1 : 1;
   pulsadas.set(mf, { x, y, hora, veces });
-  return veces === 2;
+  return sigue && veces === 2 ? antes : null;
 }
 
 /** «cos» is one sign, and so is «sen» with its letters. */
@@ -98,13 +105,17 @@ function palabraDe(signo: Atomo): [Atomo, Atomo] {
 /** After a press. Beside numbers and names it takes the rest of the one that the field has chosen a part of. */
 export function eligePalabra(mf: Campo, ev: PointerEvent, hora: number): void {
   const modelo = nucleo(mf)?.model;
-  if (!esSegunda(mf, ev, hora) || !modelo) return;
+  const antes = primeraDeDos(mf, ev, hora);
+  if (!antes || !modelo) return;
   const [[desde, hasta] = [0, 0]] = mf.selection.ranges;
   const pulsado = signoEn(mf, modelo, ev.clientX, ev.clientY);
   const encima = !!pulsado && esPalabra(pulsado);
   const signo = encima ? pulsado : modelo.at(hasta);
   if (!esPalabra(signo)) return;
   const [primera, ultima] = palabraDe(signo);
+  // fingers tap wide of their first place: on the 5 and then on the kg of «5 kg» are two taps
+  const otro = ev.pointerType === 'touch' ? signoEn(mf, modelo, antes.x, antes.y) : undefined;
+  if (otro && esPalabra(otro) && palabraDe(otro)[0] !== primera) return;
   const inicio = modelo.offsetOf(primera.leftSibling!);
   if (encima || (desde < hasta && inicio <= desde)) mf.selection = { ranges: [[inicio, modelo.offsetOf(ultima)]] };
 }
