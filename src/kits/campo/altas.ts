@@ -65,3 +65,18 @@ export function comoPotencia(mf: Campo, tecla: string): string | null {
   n.flushInlineShortcutBuffer();
   return '^';
 }
+
+/** The formula right behind a «**». */
+const conPotencia = new WeakMap<Campo, string>();
+
+export const anotaPotencia = (mf: Campo): unknown => conPotencia.set(mf, mf.value);
+
+/** Backspace right behind «**» takes back its second sign alone: the first is typed anew. Null for any other key. */
+export function comoAspa(mf: Campo, tecla: string): string | null {
+  const { model } = nucleo(mf)!;
+  const recien = conPotencia.get(mf) === mf.value && model.at(mf.position).parentBranch === 'superscript';
+  if (tecla !== 'Backspace' || !recien) return null;
+  conPotencia.delete(mf);
+  model.setState(antesDeAspa.get(mf));
+  return '*';
+}

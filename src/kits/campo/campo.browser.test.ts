@@ -127,6 +127,8 @@ describe('typed text and the formula it writes', () => {
     ['3*x**2+1', r`3\cdot x^2+1`],
     ['2**3**2', r`2^{3^2}`],
     ['k/r**2', r`\frac{k}{r^2}`],
+    ['2**⟨Backspace⟩3*4=', r`2\cdot3\cdot4=`],
+    ['2**3⟨Backspace⟩⟨Backspace⟩4=', r`2\cdot4=`],
     ['x^n/n!', r`\frac{x^{n}}{n!}`],
     ['3 1/2=', r`3\frac12=`],
     ['1 500/3=', r`\frac{1500}{3}=`],

@@ -1,6 +1,6 @@
 import { abreEnBarras, abreTrasDecimal } from './abre';
 import { escribe, recibeMuerta, separaTecla } from './acentos';
-import { anotaPequena, bajaALinea, comoIndice, comoPotencia, comoRaiz } from './altas';
+import { anotaPequena, anotaPotencia, bajaALinea, comoAspa, comoIndice, comoPotencia, comoRaiz } from './altas';
 import {
   anotaEspacio,
   argumentoDeLog,
@@ -372,6 +372,11 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   if (mf.mode === 'text' && ev.key === 'Backspace' && borraComillas(mf)) responde(() => {});
   if (mf.mode === 'text' && escribe(ev)) saleDeComillas(mf);
   if (mf.mode !== 'math') return;
+  const aspa = comoAspa(mf, ev.key);
+  if (aspa) {
+    responde(() => teclea(mf, aspa));
+    return;
+  }
   saltaOciosos(mf, ev);
   if (/^(?:Backspace|Delete)$/.test(ev.key) && (dejaHueco(mf) || (ev.key === 'Delete' && suprimeBase(mf))))
     responde(() => {});
@@ -386,6 +391,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   const separada = separaTecla(ev.key) ?? comoRaiz(mf, ev.key) ?? comoPotencia(mf, ev.key);
   if (separada) {
     responde(() => teclea(mf, separada));
+    if (ev.key === '*') anotaPotencia(mf);
     return;
   }
   // while the arrow's first half still stands where it was typed
