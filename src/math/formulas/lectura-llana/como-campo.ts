@@ -54,10 +54,13 @@ const FRACCION_DETRAS = new RegExp(
   'gu',
 );
 
+/** «3/4 h» is so many hours. */
+const TANTOS_DE = /^[\d.,]+\/[\d.,]+(?=\s+\p{L})/u;
+
 /** «12 : 4», «½ : 2», and «3/4 : 2/3» with its second fraction whole. The colon of «Total: 12 + 5» divides nothing. */
 const conDosPuntos = (llana: string): string =>
   llana
-    .replace(FRACCION_DETRAS, '$1($2)')
+    .replace(FRACCION_DETRAS, (_, signo: string, parte: string) => `${signo}(${parte.replace(TANTOS_DE, '($&)')})`)
     .replace(/(?<=½)\s*:\s*(?!=)/g, '÷')
     .replace(/\s+:\s*(?!=)/g, ':');
 

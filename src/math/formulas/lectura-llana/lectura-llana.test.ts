@@ -198,6 +198,7 @@ test.each([
   ['12 : 4 + ½ : 3²', '12:4 + ½÷3^2'],
   ['3/4 : 2/3 - 1 ÷ (-2)/x =', '3/4:\\left(2/3\\right) - 1 ÷ \\left(\\left(-2\\right)/x\\right) ='],
   ['120 km : 80 km/h·2', '120\\,km:\\left(80\\,km/h\\right)·2'],
+  ['60 km : 3/4 h', '60\\,km:\\left(\\left(3/4\\right)\\,h\\right)'],
   ['Total: 12 + 5', 'Total: 12 + 5'],
   ['Total: 12/5 =', 'Total:\\;12/5 ='],
   ['{2,5+2^10}/3', '\\left\\lbrace 2{,}5+2^{10}\\right\\rbrace /3'],
