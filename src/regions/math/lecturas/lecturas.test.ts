@@ -95,6 +95,7 @@ test.each([
   [r`m\coloneq2.500\,kg`, r`g\coloneq9.81\,m/s^2`],
   [r`m\coloneq1{,}500\,kg`, r`g\coloneq9{,}8\,m/s^2`],
   ['x\\coloneq1{,}500', 'y\\coloneq1{,}512'],
+  [r`m=1{,}25E3\,kg`, 't=2'],
 ])('%s above %s is in no doubt', (...hoja) => expect(notasDe(enHoja(hoja, true)[0]!).avisos).toEqual([]));
 
 test.each<[boolean, ...string[]]>([

@@ -9,7 +9,8 @@ import type { Duda, Lee } from '../lecturas';
 import { sinConcentraciones } from './concentracion';
 import { loMide } from './letras-de-libro';
 
-const CON_CIFRA = /(?<!\\[a-zA-Z]*)([a-zA-Z])([23])(?![\d_{])/g;
+/** Not the E3 of «1,25E3». */
+const CON_CIFRA = /(?<!\\[a-zA-Z]*)(?!(?<=\d)e)([a-z])([23])(?![\d_{])/gi;
 
 /** «E = mc2», «√a2+b2», «x2−4 = 0», as phones write powers. Beside an x1, x2 is another letter, as one that begins a formula is. */
 export function sinExponente(e: EstadoFormula, lee: Lee): Duda | null {
