@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
+import { segundos } from '../../../tools/calma.mjs';
 import { otroTurno } from '../../../tools/fotogramas';
 import { SISTEMAS, tecladoEspanol } from '../../../tools/muertas';
 import { paraElReloj, pasan } from '../../../tools/reloj';
@@ -9,6 +10,9 @@ import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 import { sumidero } from './nucleo';
 
 const { tecleaCon, tecleaElevado } = tecladoEspanol(cdp);
+
+/** Until the signs of a formula have their places on a busy machine. */
+const DIBUJADA = { timeout: segundos(10) };
 
 let mf: Campo;
 
@@ -491,7 +495,7 @@ test.each([
   'a double press in %s on sign %i, as long as a hand takes, chooses the whole number or name',
   async (latex, i, parte, elegido) => {
     ponValor(mf, latex);
-    const { left, width, top, height } = await vi.waitUntil(() => mf.getElementInfo(i)?.bounds);
+    const { left, width, top, height } = await vi.waitUntil(() => mf.getElementInfo(i)?.bounds, DIBUJADA);
     const campo = mf.getBoundingClientRect();
     const position = { x: left + parte * width - campo.left, y: top + height / 2 - campo.top };
     await userEvent.dblClick(mf, { position, delay: 60 });
@@ -509,7 +513,7 @@ test.each([
   const cajas = await vi.waitUntil(() => {
     const dos = [1, i].map((n) => mf.getElementInfo(n)?.bounds);
     return dos.every((caja) => !!caja) && dos;
-  });
+  }, DIBUJADA);
   // no finger is on it
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   for (const { left, width, top, height } of cajas) {
@@ -522,7 +526,7 @@ test.each([
 
 test('what is typed before the second press was answered is not chosen', async () => {
   ponValor(mf, '12=');
-  const { left, top, height } = await vi.waitUntil(() => mf.getElementInfo(1)?.bounds);
+  const { left, top, height } = await vi.waitUntil(() => mf.getElementInfo(1)?.bounds, DIBUJADA);
   const punto = { clientX: left + 2, clientY: top + height / 2, button: 0 };
   // no hand is on it
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
