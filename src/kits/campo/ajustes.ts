@@ -74,9 +74,9 @@ function aplica(mf: Campo): void {
 
 /** After a press that the field has heard of: the second of two chooses a word. */
 export async function cuentaPulsacion(mf: Campo, ev: PointerEvent): Promise<void> {
+  if (ev.button !== 0 || ev.shiftKey) return;
   const ahora = Date.now();
   const { value } = mf;
-  if (ev.button !== 0 || ev.shiftKey) return;
   const { eligePalabra } = await import('./doble');
   // on a slow line somebody may have typed meanwhile
   if (mf.value === value) eligePalabra(mf, ev, ahora);

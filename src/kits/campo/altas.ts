@@ -73,9 +73,9 @@ export const anotaPotencia = (mf: Campo): unknown => conPotencia.set(mf, mf.valu
 
 /** Backspace right behind «**» takes back its second sign alone: the first is typed anew. Null for any other key. */
 export function comoAspa(mf: Campo, tecla: string): string | null {
+  if (tecla !== 'Backspace' || !conPotencia.has(mf)) return null;
   const { model } = nucleo(mf)!;
-  const recien = conPotencia.get(mf) === mf.value && model.at(mf.position).parentBranch === 'superscript';
-  if (tecla !== 'Backspace' || !recien) return null;
+  if (conPotencia.get(mf) !== mf.value || model.at(mf.position).parentBranch !== 'superscript') return null;
   conPotencia.delete(mf);
   model.setState(antesDeAspa.get(mf));
   return '*';
