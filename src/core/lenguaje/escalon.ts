@@ -1,5 +1,5 @@
 import { recorre } from './arbol';
-import { TAPABLES } from './funciones';
+import { SIN_PARENTESIS, TAPABLES } from './funciones';
 import { freeNames, nodosDe } from './nombres';
 import type { Sentencia } from './tipos';
 
@@ -15,7 +15,8 @@ export function letrasAnteParentesis(s: Sentencia): Set<string> {
   if (s.type !== 'equation' && !(s.type === 'eval' && s.expr.type === 'cmp')) return letras;
   for (const lado of nodosDe(s))
     recorre(lado, (n) => {
-      if (n.type !== 'call' || !n.rawName || !TAPABLES.has(n.rawName)) return undefined;
+      if (n.type !== 'call' || !n.rawName || !TAPABLES.has(n.rawName) || SIN_PARENTESIS.has(n.rawName))
+        return undefined;
       const dentro = n.args.flatMap((a) => [...freeNames(a).vars]);
       if (!dentro.some((l) => DE_SENAL.test(l))) letras.add(n.rawName);
       return undefined;

@@ -2,7 +2,7 @@
 interface Ficha {
   /** Other written names, separated by blanks. */
   alias?: string;
-  /** Written names that are this function only before "(": alone they are letters or units of the sheet. */
+  /** Written names that are this function only before what it takes: alone they are words, letters or units. */
   tapable?: string;
   /** Letters of textbooks that are this function only before two arguments: C(5, 2). A variable of the sheet covers them. */
   deLibro?: string;
@@ -19,12 +19,13 @@ interface Ficha {
   ecuacion?: true;
 }
 
-const trig = (inversa: string | null, alias = '', tex?: string): Ficha => ({
+const trig = (inversa: string | null, alias = '', tex?: string, tapable?: string): Ficha => ({
   alias,
   suelta: true,
   trig: true,
   ...(inversa && { inversa }),
   ...(tex && { tex }),
+  ...(tapable && { tapable }),
 });
 const comando = (alias = '', mas: Ficha = {}): Ficha => ({ alias, comando: true, ...mas });
 const otra = (alias = '', tex?: string): Ficha => ({ alias, ...(tex && { tex }) });
@@ -32,9 +33,9 @@ const nombre = (texto: string): string => `\\operatorname{${texto}}`;
 
 const FUNCIONES: Readonly<Record<string, Ficha>> = {
   // Trigonometric and hyperbolic
-  sin: trig('asin', 'sen', nombre('sen')),
-  cos: trig('acos', '', '\\cos'),
-  tan: trig('atan', 'tg', '\\tan'),
+  sin: trig('asin', 'sen', nombre('sen'), 'seno'),
+  cos: trig('acos', '', '\\cos', 'coseno'),
+  tan: trig('atan', 'tg', '\\tan', 'tangente'),
   cot: trig('acot', 'ctg cotg', '\\cot'),
   sec: trig('asec', '', '\\sec'),
   csc: trig('acsc', 'cosec', '\\csc'),
@@ -63,7 +64,7 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   // Exponentials, logarithms and roots
   exp: { tex: '\\exp', suelta: true },
   ln: { alias: 'Ln', tex: '\\ln', suelta: true },
-  log: { alias: 'lg Log', tex: '\\log', suelta: true },
+  log: { alias: 'lg Log', tapable: 'logaritmo', tex: '\\log', suelta: true },
   log10: { alias: 'log_10', tex: '\\log_{10}', suelta: true },
   log2: { alias: 'log_2', tex: '\\log_{2}', suelta: true },
   sqrt: otra('raiz raíz raizcuadrada'),
@@ -236,7 +237,7 @@ const filas = Object.entries(FUNCIONES);
 const palabras = (texto = ''): string[] => texto.split(' ').filter(Boolean);
 /** The canonical and the other written names of the functions that pass a test. */
 const escritos = (pasa: (f: Ficha) => boolean | undefined): ReadonlySet<string> =>
-  new Set(filas.flatMap(([n, f]) => (pasa(f) ? [n, ...palabras(f.alias)] : [])));
+  new Set(filas.flatMap(([n, f]) => (pasa(f) ? [n, ...palabras(f.alias), ...palabras(f.tapable)] : [])));
 const tabla = (campo: 'tex' | 'inversa'): ReadonlyMap<string, string> =>
   new Map(filas.flatMap(([n, f]) => (f[campo] ? [[n, f[campo]]] : [])));
 

@@ -192,6 +192,7 @@ describe('statements', () => {
     // in an equation H(t − 2) is a step, and the H of a trapezium a letter
     const letras = (texto: string) => nodosDe(lee(texto)).flatMap((n) => [...freeNames(n).vars]);
     expect(letras('A = H(B+b)/2')).toEqual(['A', 'H', 'B', 'b']);
+    expect(letras('seno(A) = h/b')).toEqual(['A', 'h', 'b']);
     expect(letras('delta(delta-1) = 6')).toEqual(['delta']);
     expect(letras('v = H(t-2)')).toEqual(['v', 't']);
   });

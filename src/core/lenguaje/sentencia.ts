@@ -1,7 +1,7 @@
 import { esDeParticula } from '../unidades/lee';
 import { Lector } from './analiza';
 import { letrasAnteParentesis } from './escalon';
-import { ALIAS, CONTRARIA } from './funciones';
+import { ALIAS, CONTRARIA, TAPABLES } from './funciones';
 import { toText } from './imprime';
 import { conLetraE } from './letra-e';
 import { freeNames } from './nombres';
@@ -78,7 +78,7 @@ function deshace(funcion: string, valor: Nodo): Nodo | null {
 function conIncognita(s: SentenciaDefine): SentenciaDefine {
   const [letra, otra] = s.params ?? [];
   if (!letra || otra || freeNames(s.expr).vars.has(letra)) return s;
-  const expr = deshace(ALIAS.get(s.name) ?? s.name, s.expr ?? DIEZ);
+  const expr = deshace(ALIAS.get(s.name) ?? TAPABLES.get(s.name) ?? s.name, s.expr ?? DIEZ);
   return expr ? { ...s, name: letra, params: null, expr: s.expr && expr, deFuncion: true } : s;
 }
 

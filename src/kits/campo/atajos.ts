@@ -44,6 +44,18 @@ export const EN_LETRAS = /^(?:a(?:sen|sin|cos|tan|cot|sec|csc)h?|raiz|raizcubica
 /** Names that begin with a word of the table and mean no product. */
 const NOMBRES = new Set(['seno', 'sinc', 'num', 'pie', 'lngamma']);
 
+/** Functions by their whole name. While it is typed it is a name like others: «seno := 3», «seno(x) := x − x³/6». */
+const ENTERAS = new Map([
+  ['seno', '\\operatorname{sen}'],
+  ['coseno', '\\cos '],
+  ['tangente', '\\tan '],
+  ['logaritmo', '\\log '],
+]);
+
+/** The function that a word names, unless the sheet has something called so. */
+export const funcionEntera = (palabra: string): string | undefined =>
+  esNombre(palabra) ? undefined : ENTERAS.get(palabra);
+
 /** Signs that the field would write otherwise, or not at all. */
 export const SIGNOS: Readonly<Record<string, string>> = {
   // the sign of an increment looks like the letter

@@ -1,4 +1,4 @@
-import { trasBlanco } from './atajos';
+import { funcionEntera, trasBlanco } from './atajos';
 import { sinEscribir } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { latexDe, reemplaza } from './trozos';
@@ -44,7 +44,7 @@ function abreLimite(mf: Campo, modelo: Modelo, tecla: string): void {
 
 /**
  * Before the key behind «int », «sum » or «lim », and before «_» right after them: the word becomes the operator, which
- * as letters would be a product that looks like an answer.
+ * as letters would be a product that looks like an answer. «seno 30°» is sen 30°; «tangente a la curva», words.
  */
 export function escribeOperador(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
@@ -53,7 +53,7 @@ export function escribeOperador(mf: Campo, tecla: string): void {
   if (!modelo || !mf.selectionIsCollapsed || !(conLimites || (trasBlanco(mf) && OPERANDO.test(tecla)))) return;
   const [inicio, palabra] = palabraAntes(modelo, mf.position);
   const [, signo, plantilla] = OPERADORES.find(([palabras]) => palabras.test(palabra)) ?? [];
-  const latex = conLimites ? signo : plantilla;
+  const latex = conLimites ? signo : (plantilla ?? (/\d/.test(tecla) ? funcionEntera(palabra) : undefined));
   if (!latex) return;
   reemplaza(mf, inicio, mf.position, latex, latex.includes('#?') ? 'placeholder' : 'after');
 }

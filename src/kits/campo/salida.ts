@@ -1,4 +1,4 @@
-import { GRIEGA, trasBlanco } from './atajos';
+import { funcionEntera, GRIEGA, palabraEscrita, trasBlanco } from './atajos';
 import { esCifra, esDeNumero, esMasOMenos } from './atomos';
 import { finalDe } from './cantidad';
 import { denominadorDecimal, esComaDecimal, tieneDecimal } from './decimal';
@@ -339,7 +339,8 @@ export function saleConEspacio(mf: Campo): boolean {
   anotaSalida(mf, false);
   if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return false;
   // the x of 1/cos x is still to come
-  if (atomo.isFunction || /^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) return false;
+  if (atomo.isFunction || funcionEntera(palabraEscrita(mf)) || /^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type))
+    return false;
   // an exponent that is a number has ended with its digits: the blank of «9,8 m/s² sen α» and «a/b² c» ends the fraction
   const cifras = atomo.parentBranch === 'superscript' && NUMERO.test(texto(atomo.siblings));
   const potencia = atomo.parent!;

@@ -1,4 +1,4 @@
-import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
+import { ALIAS, BUILTIN_FUNCTIONS, SIN_PARENTESIS } from '../../core/lenguaje/funciones';
 
 export type TipoTramo =
   'frac' | 'sqrt' | 'int' | 'sum' | 'prod' | 'lim' | 'abs' | 'paren' | 'fn' | 'sup' | 'sub' | 'matriz';
@@ -64,7 +64,8 @@ const NOMBRE =
 function nombreFuncion(antes: string, esFuncion: (n: string) => boolean): string {
   const [, envuelto, , suelto = ''] = NOMBRE.exec(antes) ?? [];
   if (envuelto) return envuelto;
-  return BUILTIN_FUNCTIONS.has(suelto) || ALIAS.has(suelto) || esFuncion(suelto) ? suelto : '';
+  const esSuya = BUILTIN_FUNCTIONS.has(suelto) || ALIAS.has(suelto) || SIN_PARENTESIS.has(suelto);
+  return esSuya || esFuncion(suelto) ? suelto : '';
 }
 
 class Lectura {

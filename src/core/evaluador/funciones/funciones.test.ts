@@ -69,6 +69,17 @@ test.each([
      F(2) = ⟶ 10 N`,
   ],
   [
+    'functions by their whole names, which a variable takes for itself',
+    `seno(30 deg) + coseno 60 deg = ⟶ 1
+     tangente^2(45 deg) = ⟶ 1
+     logaritmo(100) = ⟶ 2
+     seno := 3
+     seno(2 + 1) = ⟶ 9
+     seno 2 + seno = ⟶ 9
+     tangente := 0.5
+     10 tangente = ⟶ 5`,
+  ],
+  [
     'trigonometry',
     `sen(30 deg) = ⟶ 0.5 ⚠ nada
      sin(30) = ⟶ -0.988032 ⚠ «sen(30)» se calculó con 30 radianes

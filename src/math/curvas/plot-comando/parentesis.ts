@@ -76,7 +76,7 @@ function finDelArgumento(s: string, desde: number): number | null {
 
 /** sen x/2 is the sine of a half: one digit divides the angle. Five parts and more, or one and a half, have none. */
 const PARTE_DE_ANGULO =
-  /(?<![\p{L}_])((?:sen|sin|cos|tan|tg|cot|c?tg|cotg|sec|csc|cosec)(?:\^\d|[²³])?)(?:\s+|(?=[\p{L}\d]))(\d*[\p{L}][₀-₉]?)\s*\/\s*([234])(?![\d.,]|\s*[\p{L}(^²³])/gu;
+  /(?<![\p{L}_])((?:seno?|sin|cos(?:eno)?|tan(?:gente)?|tg|cot|c?tg|cotg|sec|csc|cosec)(?:\^\d|[²³])?)(?:\s+|(?=[\p{L}\d]))(\d*[\p{L}][₀-₉]?)\s*\/\s*([234])(?![\d.,]|\s*[\p{L}(^²³])/gu;
 /** ln N/N₀ is the logarithm of a quotient. */
 const SOBRE_SU_INICIAL = /(?<![\p{L}_])(ln|log)\s+(\p{L})\s*\/\s*(\2(?:_\w+|[₀-₉]+|['′]))/gu;
 
@@ -115,12 +115,7 @@ const ANGULO_SUELTO = /[º°]|(?:π|pi)\s*\//;
 export const comoSeDice = (formula: string): string =>
   ANGULO_SUELTO.test(formula) ? ponParentesis(formula) : juntaExponentes(conCocientes(formula));
 
-const NO_SON_LETRAS = new Set(
-  (
-    'sin cos tan sen tg cot sec csc ln log exp sqrt abs raiz pi e asin acos atan arcsen arccos arctan sinh cosh tanh max ' +
-    'min mod inf'
-  ).split(' '),
-);
+const NO_SON_LETRAS = new Set([...FUNCIONES, ...'sqrt abs raiz pi e max min mod inf'.split(' ')]);
 
 /** The names of a formula that may be variables, each once. */
 export const letras = (formula: string): string[] => [

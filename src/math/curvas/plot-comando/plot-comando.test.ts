@@ -211,6 +211,7 @@ test('numbers, implied parentheses, letters and circles', () => {
     ['ln x/x', 'ln(x)/x'],
     ['3sen x/2 + cos²x/2', '3sen(x/2) + cos²(x/2)'],
     ['senx/2', 'sen(x/2)'],
+    ['seno x/2 + senos', 'seno(x/2) + senos'],
     ['sen x/5 + sen x/2x + sen x/2,5', 'sen(x)/5 + sen(x)/2x + sen(x)/2,5'],
     ['ln N/N_0', 'ln(N/N_0)'],
     ['ln x² + 1', 'ln(x²) + 1'],

@@ -1,5 +1,5 @@
 import { CONSTANTES } from '../../../core/evaluador/constantes';
-import { ALIAS, BUILTIN_FUNCTIONS, SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+import { ALIAS, BUILTIN_FUNCTIONS, SIN_PARENTESIS, TAPABLES } from '../../../core/lenguaje/funciones';
 import { isUnit } from '../../../core/unidades/registro';
 
 /** What a text may know of the names of its sheet. */
@@ -11,10 +11,9 @@ interface Nombres {
 const PALABRA = /(?<![\p{L}\d_₀-₉])(\d*)(\p{L}[\p{L}\d_₀-₉]*)/gu;
 
 const CON_PARENTESIS = ['sqrt', 'raiz', 'raíz', 'abs'];
+const SE_PEGAN = [...SIN_PARENTESIS].filter((n) => /^[a-z]{2,}$/.test(n) && n !== 'det' && !TAPABLES.has(n));
 /** The longest first: senh and arcsen before sen. */
-const NOMBRES = [...[...SIN_PARENTESIS].filter((n) => /^[a-z]{2,}$/.test(n) && n !== 'det'), ...CON_PARENTESIS]
-  .sort((a, b) => b.length - a.length)
-  .join('|');
+const NOMBRES = [...SE_PEGAN, ...CON_PARENTESIS].sort((a, b) => b.length - a.length).join('|');
 const LETRA = String.raw`\p{L}(?:_?\d+|[₀-₉]+)?`;
 const FUNCION = new RegExp(`^((?:${LETRA}){0,2}?)(${NOMBRES})(.*)$`, 'u');
 /** x, 2x, ωt, 2πft: what stands glued to its function. «seno» and «costo» are words. */

@@ -60,7 +60,15 @@ const sinAcentos = (nombre: string): string =>
   /^[A-Z\d.]*$/.test(nombre) ? nombre : nombre.normalize('NFD').replace(/\p{M}/gu, '').toUpperCase();
 
 /** What a class says for a function that spreadsheets call otherwise. */
-const DE_CLASE = { SEN: 'SIN', MCD: 'GCD', MCM: 'LCM', MEDIA: 'AVERAGE' };
+const DE_CLASE = {
+  SEN: 'SIN',
+  COSENO: 'COS',
+  TANGENTE: 'TAN',
+  LOGARITMO: 'LOG',
+  MCD: 'GCD',
+  MCM: 'LCM',
+  MEDIA: 'AVERAGE',
+};
 
 const INTERNO = new Map([...Object.entries(DE_CLASE), ...pares.map(([es, en]) => [sinAcentos(es), en] as const)]);
 

@@ -30,6 +30,8 @@ test.each([
   ['b) Lado 1 = 3·4 =', true],
   ['b) masa = 5 kg', true],
   ['b) W = Fd cos α', true],
+  ['b) seno 30º =', true],
+  ['b) El seno de 30º', false],
   ['b) Fuerza = 5 kg·2 m/s² =', true],
   ['b) P(no A) = 1 - 5/12 =', true],
   ['b) Q = mcΔT', true],

@@ -1,7 +1,7 @@
 import type { Region, RegionRecord } from '../../../core/documento';
 import { Document } from '../../../core/documento';
 import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
-import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
+import { ALIAS, BUILTIN_FUNCTIONS, SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
 import type { ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
 import { comillasATexto } from '../../../kits/comillas';
@@ -106,7 +106,8 @@ const PALABRAS = new RegExp(`${CORTA}|${LARGA}`, 'gu');
 function diceAlgo(texto: string): boolean {
   const dicho = texto.replace(APARTADO, '');
   const palabras = sinOrdenes(dicho).match(dicho === texto || PIDE_VALOR.test(dicho) ? MANDATO : PALABRAS);
-  return llevaFrase(dicho) || !!palabras?.some((p) => esPalabra(p.trim()));
+  // before what it takes, «seno» is the function
+  return llevaFrase(dicho) || !!palabras?.some((p) => esPalabra(p.trim()) && !SIN_PARENTESIS.has(p.trim()));
 }
 
 /** Words that a formula would only run together. */

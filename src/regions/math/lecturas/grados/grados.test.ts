@@ -28,6 +28,7 @@ const TIRO = [r`\alpha\coloneq30`, r`y\left(x\right)\coloneq x\cdot\tan\alpha`];
 describe('an angle as large as only degrees are', () => {
   test.each<[hoja: string[], vale: number]>([
     [[r`\alpha\coloneq30`, r`\sin\alpha=`], 0.5],
+    [[r`\alpha\coloneq30`, r`n\coloneq\alpha+1`, r`seno\left(\alpha\right)=`], 0.5],
     [[r`\cos\left(180\degree-60\right)=`], -0.5],
     [[r`\sin\left(10+20\right)+\cos60=`], 1],
     [[r`\tan26{,}565=`], 0.5],

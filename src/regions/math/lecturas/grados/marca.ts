@@ -43,8 +43,12 @@ export function trasNumeros(latex: string, s: Sentencia, signos: ReadonlyMap<Nod
     .reduce((l, [fin, signo]) => `${l.slice(0, fin)}${signo}${l.slice(fin).replace(/^(?:\\,)+(?=$|=)/, '')}`, latex);
 }
 
-const FUNCION =
-  /\\(?:(?:sin|cos|tan|cot|sec|csc)(?![a-z])|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}{1,2})(?:\^(?:\d|\{[^{}]*\}))?\s*/g;
+const FUNCION = new RegExp(
+  String.raw`(?:\\(?:(?:sin|cos|tan|cot|sec|csc)(?![a-z])|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}{1,2})` +
+    // by its whole name it stands in letters
+    String.raw`|(?<![a-zA-Z\\])(?:(?:co)?seno|tangente)(?=\\left|\^))(?:\^(?:\d|\{[^{}]*\}))?\s*`,
+  'g',
+);
 
 /** sen α as sen α°, wherever a function of angles takes one of these names. */
 export function enSuSeno(latex: string, nombres: readonly string[]): string {
