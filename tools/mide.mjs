@@ -113,10 +113,13 @@ async function mide(fichero) {
 
 try {
   const pedido = process.argv[2] ?? '';
-  const ficheros = readdirSync(join(raiz, 'bench')).filter(
-    (f) => /\.(bench|pagina)\.ts$/.test(f) && f.includes(pedido),
-  );
-  const cola = ficheros.sort();
+  const ficheros = readdirSync(join(raiz, 'bench')).filter((f) => /\.(bench|pagina)\.ts$/.test(f));
+  const cola = ficheros.filter((f) => f.includes(pedido)).sort();
+  if (cola.length === 0) {
+    const partes = new Set(ficheros.map((f) => f.split('.')[0]).sort());
+    console.error(`No hay ninguna medición «${pedido}». Las que hay: ${[...partes].join(', ')}.`);
+    process.exitCode = 1;
+  }
   const turno = async () => {
     for (let fichero = cola.shift(); fichero; fichero = cola.shift()) await mide(fichero);
   };
