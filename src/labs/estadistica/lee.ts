@@ -37,7 +37,6 @@ export function leyElegida(lab: EstadisticaLab, fam: Fam): LeyElegida {
 
 const extremo = (x: number): string => (Number.isFinite(x) ? cif(x, 6) : x > 0 ? '∞' : '−∞');
 
-/** Which values a law takes, in words. */
 /** The ends of an interval; beside decimal commas a semicolon parts them. */
 const extremos = (a: string, b: string): string => `${a}${`${a}${b}`.includes(',') ? ';' : ','}\u00a0${b}`;
 
@@ -45,6 +44,7 @@ const extremos = (a: string, b: string): string => `${a}${`${a}${b}`.includes(',
 export const claseTxt = (a: number, b: number, ultima: boolean, cifras?: number): string =>
   `[${extremos(cif(a, cifras), cif(b, cifras))}${ultima ? ']' : ')'}`;
 
+/** Which values a law takes. */
 export function texSoporte([lo, hi]: Soporte, disc = false): string {
   if (disc) {
     return hi === Number.POSITIVE_INFINITY

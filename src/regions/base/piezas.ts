@@ -2,7 +2,6 @@ export { icono } from '../../kits/dom';
 
 import { el, icono } from '../../kits/dom';
 
-/** An icon by its classes. It says nothing to screen readers: the text beside it does. */
 /** A small button with an icon alone. `clave` finds it again in a card that is made anew. */
 export const boton = (
   clase: string,

@@ -12,7 +12,6 @@ import { clicCableado, RADIO, terminaCableado } from './cableado';
 import { ponCursor } from './cursor';
 import { actualizaPrevia, terminaGesto } from './termina';
 
-/** Two presses on one thing, this near in time and place, edit it. */
 /** How far a finger reaches, in pixels of the screen. */
 const DEDO = 18;
 
