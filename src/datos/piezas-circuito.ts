@@ -223,6 +223,9 @@ export const PIEZAS_CIRCUITO: readonly FichaPieza[] = [
   },
 ];
 
+/** Those that are an impedance to the circuit. */
+export const PASIVAS: ReadonlySet<TipoPieza> = new Set(['R', 'L', 'C', 'Z']);
+
 const POR_TIPO: ReadonlyMap<unknown, FichaPieza> = new Map(PIEZAS_CIRCUITO.map((f) => [f.tipo, f]));
 
 export const esTipoPieza = (tipo: unknown): tipo is TipoPieza => POR_TIPO.has(tipo);

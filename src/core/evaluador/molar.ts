@@ -96,10 +96,7 @@ export const letrasMolares = (s: Sentencia): Iterable<string> => busca(s)?.letra
 type SiFalla = 'masa molar' | 'otra medida' | null;
 
 /** The statement with its molar concentrations as such, as 0,5 M·2 L has them also below a mass M; null where it has none. */
-export function conMolares(
-  s: Sentencia,
-  ambito: Ambito | null,
-): { leida: Sentencia; siFalla: 'masa molar' | 'otra medida' | null } | null {
+export function conMolares(s: Sentencia, ambito: Ambito | null): { leida: Sentencia; siFalla: SiFalla } | null {
   let hay = escritas.get(s);
   if (hay === undefined) escritas.set(s, (hay = busca(s)));
   if (!hay || (!hay.segura && s.type !== 'define')) return null;

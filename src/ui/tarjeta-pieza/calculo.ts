@@ -1,5 +1,5 @@
 import { modulo } from '../../core/numerico/complejo';
-import { fichaDe } from '../../datos/piezas-circuito';
+import { fichaDe, PASIVAS } from '../../datos/piezas-circuito';
 import { el, type Hijo } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { enUnaLinea, formatea } from '../../math/circuito/comun/escribe';
@@ -100,7 +100,7 @@ export const calculo = (f: Ficha): Seccion =>
   viva('Lo que se calcula', (e) => {
     const generales = f.r.evaluado.avisos.filter((a) => !a.id).map((a) => aviso(conSubs(a.texto)));
     const { tipo } = e.p;
-    if (['R', 'L', 'C', 'Z'].includes(tipo)) return [...dePasiva(f, e), ...generales];
+    if (PASIVAS.has(tipo)) return [...dePasiva(f, e), ...generales];
     return [...(['V', 'sV', 'I'].includes(tipo) ? deFuente(f, e) : []), ...generales];
   });
 

@@ -1,5 +1,6 @@
 import { nombreUnico } from '../../../core/grafo/nombres';
 import { isUnit } from '../../../core/unidades/registro';
+import { PASIVAS } from '../../../datos/piezas-circuito';
 import type { ModeloCircuito, ModoAnalisis, Pieza, Valores } from '../comun/tipos';
 import { type Expr, recorre } from '../ecuaciones/expresion';
 import type { Sistema } from '../ecuaciones/tipos';
@@ -31,7 +32,6 @@ export interface Definicion {
 }
 
 const SIN_VALOR: ReadonlySet<string> = new Set(['A', 'Vm', 'SW']);
-const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 const INDEPENDIENTES: ReadonlySet<string> = new Set(['V', 'sV', 'I']);
 const GANANCIA: Readonly<Record<string, string>> = { VCVS: 'k', VCCS: 'g', CCVS: 'r', CCCS: 'beta' };
 

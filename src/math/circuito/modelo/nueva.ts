@@ -1,8 +1,6 @@
-import { fichaDe } from '../../../datos/piezas-circuito';
+import { fichaDe, PASIVAS } from '../../../datos/piezas-circuito';
 import type { ModeloCircuito, P2, Pieza, TipoPieza } from '../comun/tipos';
 import { idLibre } from './ids';
-
-const PASIVAS: ReadonlySet<TipoPieza> = new Set(['R', 'L', 'C', 'Z']);
 
 /** A part between two points, numbered after its kind and with a usual value. It is not in the model yet. */
 export function nuevaPieza({ piezas }: Pick<ModeloCircuito, 'piezas'>, tipo: TipoPieza, a: P2, b: P2): Pieza {

@@ -1,4 +1,5 @@
 import type { FilasDeBloques } from '../../../core/ajenos';
+import { PASIVAS } from '../../../datos/piezas-circuito';
 import type { ModeloCircuito, Pieza } from '../comun/tipos';
 import { despeja } from '../ecuaciones/despeja';
 import { zDe } from '../ecuaciones/evalua';
@@ -18,7 +19,6 @@ import { verifica } from './verifica';
 import { encargoDe, porLaFuente, porSerieYParalelo } from './zeq';
 
 const FUENTES: ReadonlySet<string> = new Set(['V', 'sV', 'I', 'VCVS', 'VCCS', 'CCVS', 'CCCS']);
-const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 
 type Base = Omit<Obra, 'N' | 'cx' | 'escritas' | 'avisos'>;
 

@@ -49,6 +49,9 @@ export const TIPOS_OPERACION = [
 
 export type TipoOperacion = (typeof TIPOS_OPERACION)[number];
 
+/** Those that are drawn with the angle between their two vectors. */
+export const DE_ANGULO: ReadonlySet<TipoOperacion> = new Set(['punto', 'proyeccion', 'angulo']);
+
 /** A point: its coordinates, a text such as "(1; 0; 2)", or the id of a vector whose tip it is. */
 export type PuntoOperacion = number[] | string;
 

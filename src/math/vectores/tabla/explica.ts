@@ -1,8 +1,7 @@
+import { DE_ANGULO } from '../base/modelo';
 import type { PrimitivaOperacion, ResultadoBueno, RotuloOperacion } from '../resultados/tipos';
 
 type Frase = (x: { A: string; B: string; C: string; L: string; res: ResultadoBueno }) => string;
-
-const DE_ANGULO = new Set(['punto', 'proyeccion', 'angulo']);
 
 const CRUZ: readonly (readonly [papel: string, frase: Frase])[] = [
   [

@@ -1,4 +1,5 @@
 import { largo } from '../base/cuentas';
+import { DE_ANGULO } from '../base/modelo';
 import type { PrimitivaOperacion, ResultadoBueno } from '../resultados/tipos';
 import type { Colores } from './colores';
 import { marcoArco } from './giro';
@@ -26,7 +27,6 @@ function proyector({ theta, phi }: Vista): (p: Punto) => [number, number] {
   return ([x = 0, y = 0, z = 0]) => [cp * x + sp * y, -ct * sp * x + ct * cp * y + st * z];
 }
 
-const DE_ANGULO = new Set(['punto', 'proyeccion', 'angulo']);
 const menos = (a: Punto, b: Punto): number[] => a.map((x, i) => x - b[i]!);
 
 class Espacio {

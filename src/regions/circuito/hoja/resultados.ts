@@ -1,3 +1,4 @@
+import { PASIVAS } from '../../../datos/piezas-circuito';
 import { motivoDe } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { mayuscula } from '../../../math/circuito/comun/palabras';
@@ -13,8 +14,6 @@ export type Partes = Partial<Record<ClaveParte, boolean>> | null;
 
 /** In the place of the parts of a solution: all of them. */
 export const TODO = 'todo';
-
-const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 
 /** Where none was chosen, so many are proposed: a diagram of a whole large circuit cannot be read. */
 const PROPUESTAS = 4;

@@ -2,6 +2,7 @@ import { modulo, normaliza, por, resta, suma } from '../../../../kits/proyeccion
 import { Vectores3D } from '../../../../math/vectores/3d';
 import { R3 } from '../../../../math/vectores/base/aritmetica';
 import { grados } from '../../../../math/vectores/base/escribe';
+import { DE_ANGULO } from '../../../../math/vectores/base/modelo';
 import type { PrimitivaOperacion, ResultadoBueno } from '../../../../math/vectores/resultados/tipos';
 import { resultadosDe } from '../../pinta/operaciones';
 import type { P3 } from '../tipos';
@@ -69,8 +70,6 @@ function primitiva(o: Obra, id: string, g: PrimitivaOperacion, llenas: readonly 
     o.textos.push({ tipo: 'texto', p: R3(g.p), clave: id, texto: g.texto, color: g.color ?? TINTA.nota });
   }
 }
-
-const DE_ANGULO = new Set(['punto', 'proyeccion', 'angulo']);
 
 /** The angle between two vectors, in their own plane. */
 function angulo(o: Obra, { id, vectores }: ResultadoBueno): void {
