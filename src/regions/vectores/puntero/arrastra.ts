@@ -24,18 +24,16 @@ export interface Agarre extends GestoVector {
 }
 
 const QUE = {
-  punta: 'Estirar',
-  cola: 'Mover el punto de aplicación de',
-  cuerpo: 'Trasladar',
-  rotulo: 'Correr el rótulo de',
-  nuevo: 'Mover',
+  punta: 'Estirar el',
+  cola: 'Mover el punto de aplicación del',
+  cuerpo: 'Trasladar el',
+  rotulo: 'Correr el rótulo del',
+  nuevo: 'Mover el',
   rotuloOp: '',
 };
 
 const etiquetaDe = (r: VectoresRegion, g: Agarre): string =>
-  g.tipo === 'rotuloOp'
-    ? 'Correr un rótulo de la operación'
-    : `${QUE[g.tipo]} el vector ${r._vector(g.id)?.nombre ?? ''}`;
+  g.tipo === 'rotuloOp' ? 'Correr un rótulo de la operación' : `${QUE[g.tipo]} vector ${r._vector(g.id)?.nombre ?? ''}`;
 
 /** Why the value of a vector cannot be dragged; it says so once. */
 export function atado(g: Pick<Agarre, 'avisado'>, { v, r: leido }: Leido): boolean {

@@ -29,13 +29,16 @@ function conSuAngulo(texto: string, comps: readonly number[], unidad: string, ca
   return r.ok ? TarjetaVector.textoPolar(0, r.grados, unidad) : null;
 }
 
+/** «de F_1», or of one that has no name. */
+export const deQuien = (v: { nombre: string }): string => (v.nombre ? `de ${v.nombre}` : 'del vector');
+
 /** Writes a cell of a vector as one step; answers why not, or null. */
 export function escribeCelda(r: VectoresRegion, id: string, campo: Campo, texto: string): string | null {
   const v = r._vector(id);
   if (!v) return 'ese vector ya no está.';
-  const quien = v.nombre || 'el vector';
+  const suyo = deQuien(v);
   if (campo === 'nombre') {
-    const cambio = r.cambiaVector(id, { nombre: texto }, `Cambiar el nombre de ${quien} a ${texto.trim()}`);
+    const cambio = r.cambiaVector(id, { nombre: texto }, `Cambiar el nombre ${suyo} a ${texto.trim()}`);
     return cambio.ok ? null : cambio.error;
   }
   const leido = r._lect[id];
@@ -45,7 +48,7 @@ export function escribeCelda(r: VectoresRegion, id: string, campo: Campo, texto:
   }
   if (leido.deHoja) return 'usa variables de la hoja: cámbielas allí.';
   const guarda = (comps: readonly number[], unidad: string, etiqueta: string): null => {
-    escribeValor(r, id, TarjetaVector.reescribe(v.valor, comps, unidad), `${etiqueta} de ${quien}`);
+    escribeValor(r, id, TarjetaVector.reescribe(v.valor, comps, unidad), `${etiqueta} ${suyo}`);
     return null;
   };
   if (campo === 'unidad') {
@@ -55,7 +58,7 @@ export function escribeCelda(r: VectoresRegion, id: string, campo: Campo, texto:
   const enEspacio = r.modelo.modo === '3d';
   const polar = enEspacio ? null : conSuAngulo(v.valor, leido.comps, leido.unidad, campo, texto);
   if (polar !== null) {
-    escribeValor(r, id, polar, `Escribir ${campo === 'mod' ? 'el módulo' : 'el ángulo θ'} de ${quien}`);
+    escribeValor(r, id, polar, `Escribir ${campo === 'mod' ? 'el módulo' : 'el ángulo θ'} ${suyo}`);
     return null;
   }
   const celda = T.aplicaCelda(leido.comps, campo, texto, enEspacio ? 3 : 2);

@@ -7,6 +7,7 @@ import { casilla, llena } from '../../base/tarjeta';
 import { restableceVector } from '../rotulos/corrimientos';
 import { abreColores, campoAlLado } from './colores';
 import { anchoDe, type Campo, COL, enteroDe, motivo, seEdita, textoDe } from './columnas';
+import { deQuien } from './escribe';
 import { conNombres, marcado } from './nombres';
 import type { TablaUI } from './tabla';
 
@@ -76,7 +77,7 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
       caja.style.fontSize = c === 'nombre' ? '' : `${Math.max(MINIMA, T.letraQueCabe(texto, anchoDe(plan, c)))}px`;
       if (error) caja.setAttribute('aria-invalid', 'true');
       else caja.removeAttribute('aria-invalid');
-      rotula(caja, `${COL[c][0]} de ${quien(f)}`, error || porque || COL[c][1] + (entero && ` · ${entero}`));
+      rotula(caja, `${COL[c][0]} ${deQuien(f)}`, error || porque || COL[c][1] + (entero && ` · ${entero}`));
       impreso?.replaceChildren(...conNombres(marcado(texto)));
       if (enSitio) enSitio.hidden = !v?.etq && !v?.rotulos;
     },
@@ -132,7 +133,7 @@ function otra(t: TablaUI, id: string, c: Columna): Celda {
       el: el('td', null, muestra),
       pinta(f) {
         muestra.style.setProperty('--color', f.color);
-        rotula(muestra, `Color de ${quien(f)}`, `Color de ${quien(f)}: elegir otro`);
+        rotula(muestra, `Color ${deQuien(f)}`, `Color ${deQuien(f)}: elegir otro`);
       },
     };
   }
@@ -149,7 +150,7 @@ function otra(t: TablaUI, id: string, c: Columna): Celda {
     pinta(f) {
       if (pliega) {
         b.setAttribute('aria-expanded', String(t.abierta(id)));
-        rotula(b, `Ver ${t.dim === 3 ? 'α, β, γ' : 'α, β'} de ${quien(f)}`);
+        rotula(b, `Ver ${t.dim === 3 ? 'α, β, γ' : 'α, β'} ${deQuien(f)}`);
       } else rotula(b, `Borrar ${quien(f)}`, `Borrar ${quien(f)} (Ctrl+Z lo devuelve)`);
     },
   };

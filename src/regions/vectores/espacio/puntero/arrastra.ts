@@ -27,9 +27,9 @@ export interface Agarre extends GestoVector, Asa {
 
 const { MOTIVOS } = Vectores3D;
 const ETIQUETA = {
-  punta: 'Estirar',
-  cola: 'Mover el punto de aplicación de',
-  cuerpo: 'Trasladar',
+  punta: 'Estirar el',
+  cola: 'Mover el punto de aplicación del',
+  cuerpo: 'Trasladar el',
   rotulo: '',
 };
 /** So many times the size of the scene a point may go. */
@@ -103,7 +103,7 @@ export function arrastra(e: VistaEspacio, a: Agarre, px: P2): void {
     return;
   }
   const vectores = r._vigente().vectores.map((v) => (v.id === g.id ? { ...hecho, ver: v.ver } : v));
-  r.arrastra({ vectores }, `${ETIQUETA[asa]} el vector ${g.v.nombre} (en el espacio)`);
+  r.arrastra({ vectores }, `${ETIQUETA[asa]} vector ${g.v.nombre} (en el espacio)`);
   const ahora = r.leidos().find(({ v }) => v.id === g.id);
   if (ahora?.r?.ok)
     e.dice(`${asa === 'cuerpo' ? 'Trasladando' : 'Estirando'} ${T.plano(g.v.nombre)}: ${ahora.r.legible}`);
