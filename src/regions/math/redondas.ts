@@ -2,6 +2,8 @@ import { letrasMolares } from '../../core/evaluador/molar';
 import { unidadesDeNumeros } from '../../core/grafo/medidas';
 import type { Resultado } from '../../core/grafo/tipos';
 import { recorre } from '../../core/lenguaje/arbol';
+import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
+import { nodosDe } from '../../core/lenguaje/nombres';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { isUnit } from '../../core/unidades/lee';
@@ -24,4 +26,16 @@ export function unidadesLeidas(sentencia: Sentencia | null, resultado: Resultado
   const destino = 'unit' in sentencia && !resultado.error ? sentencia.unit : null;
   if (destino) recorre(destino, (n) => void (n.type === 'id' && isUnit(n.name) && nombres.push(n.name)));
   return comoSeEscriben(nombres);
+}
+
+/** The functions of a formula that have no command of their own: promedio, raiz. Of one letter are those of textbooks. */
+export function funcionesEnLetras(s: Sentencia | null): string[] {
+  const nombres = new Set<string>();
+  for (const lado of nodosDe(s))
+    recorre(lado, (n) => {
+      if (n.type === 'call' && n.rawName && n.rawName.length > 1 && BUILTIN_FUNCTIONS.has(n.name))
+        nombres.add(n.rawName);
+      return undefined;
+    });
+  return [...nombres];
 }

@@ -42,7 +42,7 @@ import { definicionIlegible, hojaEn, lecturaEn, leeFormula } from './lecturas/le
 import type { Tomada } from './lecturas/probable';
 import { traeRemedios } from './lecturas/trae-remedios';
 import { creaPartes, preguntaPor } from './partes';
-import { unidadesLeidas } from './redondas';
+import { funcionesEnLetras, unidadesLeidas } from './redondas';
 import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
 import type { DatosFormula } from './tipos';
 import { pasaAVecina, type Salida } from './vecina';
@@ -312,9 +312,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     return [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)];
   }
 
-  /** They are drawn upright. */
+  /** They are drawn upright, and so are functions typed as plain letters. */
   private redondea(): void {
-    const palabras = this.rectas();
+    const funciones = funcionesEnLetras(this._st).filter((f) => !this.doc.graph.esVariable(f));
+    const palabras = [...this.rectas(), ...funciones];
     // «m» gets its value after the first calculation when the slider above it arrives late
     const clave = palabras.map((p) => (this.doc.graph.esVariable(p) ? `${p}:=` : p)).join(' ');
     if (clave === this.redondas) return;

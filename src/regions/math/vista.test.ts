@@ -13,7 +13,7 @@ import { comoDefinicion } from './definiciones/como-definicion';
 import { alFinal, sola } from './hoja.prueba';
 import { leeFormula } from './lecturas/lectura';
 import { ofertasDe } from './ofertas';
-import { unidadesLeidas } from './redondas';
+import { funcionesEnLetras, unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';
 
@@ -485,6 +485,13 @@ test.each([
 ])('the units of %s are %j', (latex, unidades) => {
   const { sentencia } = leeFormula(latex, () => false);
   expect(unidadesLeidas(sentencia, estado(latex).lastResult)).toEqual(unidades);
+});
+
+test.each([
+  [r`2seno\left(x\right)+promedio\left(a;3\right)=`, ['seno', 'promedio']],
+  [r`C\left(5;2\right)+area\left(2\right)=`, []],
+])('the functions that %s has in letters are %j', (latex, funciones) => {
+  expect(funcionesEnLetras(leeFormula(latex, (n) => n === 'area').sentencia)).toEqual(funciones);
 });
 
 test('a function further down changes nothing of what stands above it', () => {
