@@ -135,16 +135,16 @@ export const QUIMICA: AreaRecetas = {
     {
       t: 'Masa molar',
       d: 'La del agua, con la tabla periódica al lado.',
-      hoja: '2*1.008+15.999=',
-      py: `masas = {'H': 1.008, 'O': 15.999}
+      hoja: '2*1.0080+15.999=',
+      py: `masas = {'H': 1.0080, 'O': 15.999}
 print(round(2 * masas['H'] + masas['O'], 3))`,
       res: '18.015',
     },
     {
       t: 'Moles en una masa',
       d: 'Cuántos moles hay en 36 gramos de agua.',
-      hoja: '36g/(18.015g/mol)=mol',
-      py: 'print(round(36 / 18.015, 4))',
+      hoja: '36g/(18.0153g/mol)=mol',
+      py: 'print(round(36 / 18.0153, 4))',
       res: '1.9983',
     },
     {
@@ -192,7 +192,7 @@ print(list(solucion * lcm([n.q for n in solucion])))`,
     {
       t: 'Composición en porcentaje',
       d: 'Cuánto oxígeno lleva el agua.',
-      hoja: '100*15.999/18.015=',
+      hoja: '100*15.999/18.0153=',
       py: `masas = {'H': 1.008, 'O': 15.999}
 agua = 2 * masas['H'] + masas['O']
 print(round(100 * masas['O'] / agua, 2))`,

@@ -6,6 +6,7 @@ import { pythonArmado } from '../../../tools/python/armado.mjs';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { tareaDeSentencia } from '../../math/algebra/sympy/formula/decide';
 import { hojaCon } from '../../math/algebra/sympy/hoja.prueba';
+import { milesDudosos } from '../../math/formulas/lectura-llana';
 import { calcula, conMotor } from '../../workers/sympy/motor.prueba';
 import { RecetarioDatos } from '.';
 
@@ -20,6 +21,10 @@ conMotor('sheet forms that the algebra engine answers', () => {
     const r = await calcula(decision.tarea);
     expect(piezas(r.ok ? r.texto : '')).toEqual(expect.arrayContaining(piezas(res)));
   });
+});
+
+test('no number of a sheet form looks like thousands', () => {
+  expect(recetas.flatMap((r) => milesDudosos(r.hoja ?? ''))).toEqual([]);
 });
 
 const armado = pythonArmado();

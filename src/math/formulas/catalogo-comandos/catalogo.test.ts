@@ -3,6 +3,7 @@ import type { CatalogoOperaciones } from '../../../core/ajenos';
 import { hoja, leido } from '../../../core/evaluador/hoja.prueba';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import { TORV } from '../../../torv';
+import { milesDudosos } from '../lectura-llana';
 import { CatalogoComandos, leeForma } from '.';
 
 const { empiezanPor, escribibles, porNombre, busca } = CatalogoComandos;
@@ -18,7 +19,7 @@ test('every example runs as it stands, at once or by the algebra engine as its c
     const lee = leido(r);
     if (tipo === 'comando') expect(lee, ej).toBe('→');
     else expect(lee, ej).toMatch(/^[^✗→]/);
-    expect(r.avisos ?? [], ej).toEqual([]);
+    expect([...(r.avisos ?? []), ...milesDudosos(ej)], ej).toEqual([]);
   }
 });
 

@@ -13,7 +13,7 @@ export const NUMEROS: readonly FilaComando[] = [
     ['redondea(x)', 'redondea(x, decimales)'],
     'Redondear',
     'Redondea al entero más cercano o a los decimales que se pidan.',
-    'redondea(2.675, 2) =',
+    'redondea(3.1416, 2) =',
     { ojo: 'Redondea el número que se ve, en su unidad: 2.7 km da 3 km.' },
   ],
   ['piso(x)', 'Entero por debajo', 'El mayor entero que no pasa del número: de −3.2 es −4.', 'piso(-3.2) ='],
