@@ -340,6 +340,8 @@ test('a point before three digits is told beside the result, and one press write
   r.pon('ax', 1.375);
   r.confirmar('Mover');
   expect(r._res?.aviso).toBeUndefined();
+  // and what a press of a panel writes is no thousands either
+  expect(r.enTexto(campo('x de A'), '1{,}333')?.texto).toBe('1,333');
 });
 
 test('a percentage taken away from a number says that it was none of it', async () => {

@@ -309,8 +309,11 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     caja?.focus({ preventScroll: true });
   }
 
-  enTexto(_campo: Element, latex: string): ReturnType<typeof textoDeTecla> {
-    return textoDeTecla(latex);
+  enTexto(campo: Element, latex: string): ReturnType<typeof textoDeTecla> {
+    const escrito = textoDeTecla(latex);
+    // in a list a comma would part two values
+    const esNumero = Object.values(this.ui?.celdas ?? {}).some(({ c, inp }) => !c.tipo && inp === campo);
+    return escrito && esNumero ? { ...escrito, texto: sinDuda(escrito.texto) } : escrito;
   }
 
   override onGeometry(): void {
