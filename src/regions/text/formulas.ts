@@ -104,7 +104,7 @@ const DE_FRASE: Readonly<Record<string, string>> = {
 
 /** Letters, figures, a unit or one sign, which a sentence takes as they are; null for what is a formula. */
 function signoDe(latex: string): string | null {
-  const limpio = latex.replace(/^(?:\\[,;:! ])+/, '');
+  const limpio = latex.replace(/^(?:\\[,;:! ])+/, '').replaceAll('{,}', ',');
   if (!/[\\^_{}#]/.test(limpio)) return limpio;
   const unidad = /^\\mathrm\{([^{}\\^]+)\}$/.exec(limpio)?.[1];
   const signo = unidad ?? DE_FRASE[limpio] ?? latexAtexto(limpio) ?? '';

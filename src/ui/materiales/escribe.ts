@@ -2,6 +2,9 @@ import { coma } from '../../core/comun/texto';
 import { unidadEnFormula } from '../../core/escritura';
 import { Units } from '../../core/unidades';
 import { type ClavePropiedad, type Material, type Propiedad, TORV_MATERIALES } from '../../datos/materiales';
+import { comaTex } from '../../kits/comun';
+import type { Sitio } from '../../regions/math/definiciones/sitio';
+import { signosDecimales } from '../../regions/math/lecturas/escrituras/signo-decimal';
 
 const { PROPS } = TORV_MATERIALES;
 const CIFRAS = 4;
@@ -45,6 +48,13 @@ export function latexValor(m: Material, p: Propiedad): string {
   if (v === null) return '';
   const cifras = Units.cifras(v, p.sig ?? CIFRAS).replace(/×10\^(-?\d+)$/, '\\times 10^{$1}');
   return cifras + unidadEnFormula(unidades.get(p.k) ?? '');
+}
+
+/** The same with the decimal sign of the sheet, a comma unless it shows another: 1.333 beside 2,5 looks like thousands. */
+export function valorEnHoja(m: Material, p: Propiedad, sitio: Sitio): string {
+  const { coma, punto } = signosDecimales(sitio);
+  const valor = latexValor(m, p);
+  return punto && !coma ? valor : comaTex(valor);
 }
 
 /** The name under which a value is defined: rho_Cu. */

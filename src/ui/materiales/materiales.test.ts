@@ -4,7 +4,9 @@ import { expect, test } from 'vitest';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { type ClavePropiedad, TORV_MATERIALES } from '../../datos/materiales';
-import { latexNombre, latexValor, nombreVariable, texto } from './escribe';
+import { alFinal, enHoja } from '../../regions/math/hoja.prueba';
+import { notasDe } from '../../regions/math/vista';
+import { latexNombre, latexValor, nombreVariable, texto, valorEnHoja } from './escribe';
 import { busca, ordena } from './lista';
 
 const { PROPS, MATERIALES } = TORV_MATERIALES;
@@ -45,6 +47,19 @@ test.each<[string, ClavePropiedad, string, string, string]>([
 ])('%s, %s is defined as %s', (nombre, k, variable, latex, valor) => {
   const [m, p] = [sustancia(nombre), prop(k)];
   expect([nombreVariable(m, p), latexNombre(m, p), latexValor(m, p)]).toEqual([variable, latex, valor]);
+});
+
+test.each([[[]], [['t\\coloneq2{,}5s']], [['t\\coloneq2.5s']]])('below %j no value looks like thousands', (encima) => {
+  for (const [m, p] of [[sustancia('Agua'), prop('n')] as const, [sustancia('Aire'), prop('rho')] as const]) {
+    const valor = valorEnHoja(m, p, alFinal([...encima, '1='], true));
+    const definida = `${latexNombre(m, p)}\\coloneq${valor}`;
+    const avisos = [
+      alFinal([...encima, `n\\coloneq${valor}`], true),
+      alFinal([...encima, definida], true),
+      enHoja([definida, 't\\coloneq2.5s'], true)[0]!,
+    ].map((e) => notasDe(e).avisos);
+    expect(avisos).toEqual([[], [], []]);
+  }
 });
 
 test('what has no value comes last whatever the order, and formulas are found as people type them', () => {

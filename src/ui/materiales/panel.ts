@@ -5,7 +5,7 @@ import { Iconos } from '../../kits/iconos';
 import { conserva } from '../barra-lateral/conserva';
 import { cara } from '../paneles/cara';
 import { enUnPaso } from '../paneles/secciones';
-import { latexNombre, latexValor, nombreVariable, numero, texto, unidad, valorDe } from './escribe';
+import { latexNombre, nombreVariable, numero, texto, unidad, valorDe, valorEnHoja } from './escribe';
 import { estado, pon } from './estado';
 import { busca, ordena } from './lista';
 
@@ -32,7 +32,7 @@ function celda({ api }: Panel, m: Material, p: Propiedad, conUnidad: boolean): H
         type: 'button',
         'aria-label': inserta,
         dataset: { tip: inserta },
-        onclick: () => void api.insertar(latexValor(m, p)),
+        onclick: () => void api.insertar(valorEnHoja(m, p, api)),
       },
       conUnidad ? valor : numero(m, p),
     ),
@@ -43,7 +43,7 @@ function celda({ api }: Panel, m: Material, p: Propiedad, conUnidad: boolean): H
         class: 'torv-mat-define',
         'aria-label': `Definir ${nombre}`,
         dataset: { tip: `Definir debajo: ${nombre} := ${valor}` },
-        onclick: () => void api.formula(`${latexNombre(m, p)} \\coloneq ${latexValor(m, p)}`, nombre),
+        onclick: () => void api.formula(`${latexNombre(m, p)} \\coloneq ${valorEnHoja(m, p, api)}`, nombre),
       },
       ':=',
     ),

@@ -27,7 +27,8 @@ function lecturaDelNucleo(latex: string): string | null {
 
 /** The LaTeX of one insertion as a person would type it in a plain field, or null when it cannot be written there. */
 export function latexAtexto(latex: string | null | undefined): string | null {
-  const entero = String(latex ?? '');
+  // a comma would part two values
+  const entero = String(latex ?? '').replaceAll('{,}', '.');
   const sinHuecos = entero.replace(RE_HUECO, '');
   const simbolo = SIMBOLO_LLANO.get(sinHuecos.trim());
   if (simbolo !== undefined) return simbolo;

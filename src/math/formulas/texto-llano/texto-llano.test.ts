@@ -19,6 +19,7 @@ test.each([
   ['#@^{#?}', '^'],
   ['#?', ''],
   ['#@!', '!'],
+  ['1{,}333', '1.333'],
 ])('%s → %s', (latex, texto) => {
   expect(latexAtexto(latex)).toBe(texto);
 });

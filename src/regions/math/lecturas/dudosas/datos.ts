@@ -18,7 +18,7 @@ import { separaValores } from '../datos/separa-valores';
 import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
 import { enPedazos } from '../escrituras/millones';
 import { conPartes, parteDeLoAnterior } from '../escrituras/porcentajes';
-import { esMedidaConComa, signosDecimales } from '../escrituras/signo-decimal';
+import { esMedidaConComa, noLlegaAMiles, signosDecimales } from '../escrituras/signo-decimal';
 import type { Dudosa } from '../lecturas';
 
 const r = String.raw;
@@ -237,7 +237,7 @@ export const datos = {
       const hay = signosDecimales(e);
       const miles = milesDudosos(latex, hay);
       // «1'500» has a notice of its own
-      if (miles.length === 0 || e.conComaAlta) return null;
+      if (miles.length === 0 || e.conComaAlta || noLlegaAMiles(latex)) return null;
       const signo = miles[0]!.includes(',') ? ',' : '.';
       const ayuda = 'Se leyó como el signo de los decimales: pulsa si separaba los miles';
       const sola = { boton: botonDeMiles(miles), latex: sinSignoDeMiles(latex, miles), ayuda };
@@ -251,6 +251,7 @@ export const datos = {
       [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],
       ['12.500+3=', '«12.500» se leyó como 12,5, no como 12500'],
       [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
+      [r`\rho_{\mathrm{agua}}\coloneq1.025\,\mathrm{kg/m^3}`, '«1.025» se leyó como 1,025, no como 1025'],
       [r`\frac{12{,}000}{4}=`, '«12,000» se leyó como 12, no como 12000'],
       [r`1{,}250\cdot0.16=`, '«1,250» se leyó como 1,25, no como 1250'],
       [r`media\left(1,200,000,\,950{,}000\right)=`, '«1,200,000» se leyó como 3 números'],

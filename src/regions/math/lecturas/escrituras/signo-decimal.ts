@@ -23,6 +23,12 @@ const CASI_COMA = new RegExp(String.raw`\{,\}\d{1,2}(?!\d)|${MILESIMAS.source}|\
 
 export const esMedidaConComa = (latex: string): boolean => MEDIDA.test(latex);
 
+/** Defined from the panel of materials, which writes names with the substance upright: its sign is not the user's. */
+const DE_MATERIAL = /^[^=]*_\{[^{}]*\\mathrm\{\w+\}\}\s*\\coloneq/;
+const SIN_MILES = /^(?:n_|\\rho_\{\\mathrm\{(?:aire|Ar|CO2|N2|O2|propano)\})/;
+/** No refractive index is in the thousands, n_agua := 1,333, nor is the density of a gas. */
+export const noLlegaAMiles = (latex: string): boolean => SIN_MILES.test(latex) && DE_MATERIAL.test(latex);
+
 /**
  * The signs with which the formulas of a sheet write their decimals. Once they are others, what was said of thousands may
  * be wrong.
@@ -36,7 +42,10 @@ export function signosDecimales(sitio: Sitio): SignosDeHoja {
     const { latex, tomada } = (regions?.get(id) ?? {}) as Partial<MathRegion>;
     return (tomada?.latex === latex && tomada?.otra?.latex) || formulaDe(id, sitio);
   };
-  const escritas = [...graph.nodes.keys()].flatMap((id) => escrita(id) ?? []).join(' ; ');
+  const escritas = [...graph.nodes.keys()]
+    .flatMap((id) => escrita(id) ?? [])
+    .filter((latex) => !DE_MATERIAL.test(latex))
+    .join(' ; ');
   const hay = {
     ...signosDe(escritas),
     casiComa: CASI_COMA.test(escritas),
