@@ -179,6 +179,10 @@ test('a law of letters that all have a value says so, and runs over one with a p
   nota.querySelectorAll('button')[1]!.click();
   doc.recompute();
   expect([g.data.traces[0]!.variable, g.data.opts.ylab, nota.hidden]).toEqual(['R', 'I', true]);
+  // a current that a circuit drew is meant to be level
+  doc.update('g', { traces: [{ ...g.data.traces[0]!, expr: 'V/(1 mV)', variable: 't' }] });
+  doc.recompute();
+  expect(nota.textContent).toBe('');
 });
 
 test('names of many curves leave the plane its room; a single one is seen whole', () => {

@@ -136,9 +136,12 @@ export function muestrea(
   return series;
 }
 
+/** A value that is only counted in a unit, as a circuit draws its current: I_E1/(1 mA) is level as I_E1 alone is. */
+const EN_UNIDAD = /^\w+\/\(1 \S+\)$/;
+
 /** The letters that the only curve of a plot may have been meant to run over, where it is level: I = 12/R below R := 4 Ω. */
 export function quietasEn([t, otra]: readonly TrazoGrafica[], lugar: Lugar): string[] {
-  if (!t || otra || t.tipo !== 'fx') return [];
+  if (!t || otra || t.tipo !== 'fx' || EN_UNIDAD.test(t.expr)) return [];
   try {
     const ley = nodoDe(t.expr, localesDe(t), lugar);
     return ley && ley.type !== 'id' ? letrasQuietas([ley], localesDe(t)[0]!, lugar.ambito) : [];
