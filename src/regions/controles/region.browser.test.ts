@@ -117,6 +117,11 @@ test('a burst of keys is one step, and Ctrl+Z takes back that burst', async () =
   expect([r.items[0]!.valor, pasos(), dial.isConnected]).toEqual([30, [], false]);
 });
 
+test('a list tells with a decimal comma what the sheet gets', () => {
+  pon({ clase: 'lista', name: 'g', opciones: '9.81=Tierra; 1.62=Luna', valor: '9.81', unidad: 'm/s^2' });
+  expect(document.querySelector('select')!.title).toBe('Tierra = 9,81 m/s²');
+});
+
 test('the handles of a range do not cross', async () => {
   const r = pon({ clase: 'rango', name: 'a', name2: 'b', valor: 2, valor2: 6 });
   await escribe('Desde (se puede escribir)', '7');

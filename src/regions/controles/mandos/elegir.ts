@@ -1,11 +1,13 @@
 import { el } from '../../../kits/dom';
 import { leeOpciones } from '../../../math/controles/opciones';
 import type { Opcion } from '../../../math/controles/tipos';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { aislaTeclas, conUnidad, etiquetaDe, flex, linea, quien, rotulo, tomada } from './piezas';
 import type { ItemVivo, PintorMando } from './tipos';
 
 /** What the sheet gets when an option is chosen. */
-const recibe = (it: ItemVivo, o: Opcion | undefined): string => (o ? `${o.t} = ${conUnidad(o.v, it)}` : '');
+const recibe = (it: ItemVivo, o: Opcion | undefined): string =>
+  o ? `${o.t} = ${conUnidad(comaEnTexto(o.v), it)}` : '';
 
 export const lista: PintorMando = (ctx, it, i, fila) => {
   const opciones = leeOpciones(it.opciones);
