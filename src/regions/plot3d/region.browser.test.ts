@@ -65,6 +65,11 @@ test('a chart without anything to draw asks for a function', async () => {
   await vi.waitFor(() => expect(pide.hidden).toBe(false));
   doc.history.undo();
   await vi.waitFor(() => expect(pide.hidden).toBe(true));
+  // of points it says below what they lack
+  doc.update(r.id, { traces: [{ ...r.data.traces[0]!, tipo: 'puntos', datos: 'a' }] });
+  doc.recompute();
+  await vi.waitFor(() => expect(pide.hidden).toBe(false));
+  expect(pide.querySelector('span')!.checkVisibility()).toBe(false);
 });
 
 test('the buttons of the view fold to their header', async () => {

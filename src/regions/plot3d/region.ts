@@ -52,11 +52,12 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   private relojZoom: ReturnType<typeof setTimeout> | undefined;
   private readonly editor = new Editor(this);
   private readonly escenario = el('div', { class: 'torv-p3-escenario' });
+  private readonly pide = el('span', null, 'Escribe una función de dos variables, por ejemplo sin(x)·cos(y).');
   private readonly vacio = el(
     'p',
     { class: 'torv-p3-espera torv-p3-vacio torv-no-imprime', hidden: true },
     icono('fa-cube'),
-    'Escribe una función de dos variables, por ejemplo sin(x)·cos(y).',
+    this.pide,
   );
   private readonly aviso = el('div', { class: 'torv-p3-aviso torv-dice-fallo', role: 'status', hidden: true });
   private readonly volumen = el('div', { class: 'torv-p3-volumen', hidden: true });
@@ -195,7 +196,10 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   private describe(): void {
     if (!this.lienzo) return;
     this.lienzo.el.ariaLabel = cifrasHabladas(this.enClaro());
-    this.vacio.hidden = !this.lastResult || this.ahora.traces.some((t, i) => t.visible && this.series[i]?.datos);
+    const { traces } = this.ahora;
+    this.vacio.hidden = !this.lastResult || traces.some((t, i) => t.visible && this.series[i]?.datos);
+    // of points that cannot be read the chart says below what they lack
+    this.pide.hidden = errorDeTodas(this.series) !== null && traces.every((t) => t.tipo !== 'sup');
   }
 
   enTexto(campo: Element, latex: string): ReturnType<typeof teclaEnTarjeta> {
