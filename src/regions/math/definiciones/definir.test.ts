@@ -61,6 +61,8 @@ conMotor('data that only lack a press', () => {
     [[r`C\coloneq10{,}000`, r`D\coloneq2{,}350`, r`m\coloneq1{,}500kg`, 'C-D='], 0, 'Escribir 10000', 7650],
     [[r`m\coloneq1{,}500kg`, r`C\coloneq10{,}000`, 'm\\cdot C='], 1, 'Escribir 10000', 15000],
     [['12{,}500+3{,}750='], 0, 'Escribir todos sin coma', 16250],
+    // a million too, whose commas have taken it to pieces
+    [[r`2{,}500\cdot3=`, r`1,250,\frac{000}{2}=`], 0, 'Escribir 2500', 625000],
   ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {
     const hoja = new HojaViva();
     for (const latex of lineas) hoja.escribe({ latex });

@@ -12,6 +12,7 @@ import { listasJuntas } from '../lecturas/datos/listas-juntas';
 import { estropeaDebajo } from '../lecturas/debajo';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
+import { sinComasDeMiles } from '../lecturas/escrituras/millones';
 import { esMedidaConComa } from '../lecturas/escrituras/signo-decimal';
 import { terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { comoGrados } from '../lecturas/grados';
@@ -297,7 +298,9 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   // and the comma of their thousands: beside C = 10000 the 2,350 of an expense is 2350, but not that of 2,350 kg
   const esMedida = esMedidaConComa(donde.latex);
   const comoMiles = (f: MathRegion): string | null =>
-    otra.miles === ',' && (esMedida || !esMedidaConComa(f.latex)) ? sinComaDeMiles(f.latex) : null;
+    otra.miles === ',' && (esMedida || !esMedidaConComa(f.latex))
+      ? (sinComasDeMiles(f.latex) ?? sinComaDeMiles(f.latex))
+      : null;
   const juntas = listasJuntas(latex, donde.id, r.doc);
   const comoMedida = comoMedidas(r);
   r.doc.history.batch(etiqueta, () => {
