@@ -30,6 +30,7 @@ const limpia = (linea: string): string =>
 
 function lee(lab: EstadisticaLab): Clase[] {
   let F = 0;
+  lab.enColumnas('clases');
   const clases = lab
     .val('clases')
     .split(/\r\n?|\n/)

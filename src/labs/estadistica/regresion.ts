@@ -49,6 +49,8 @@ function pares(lab: EstadisticaLab): Pick<Recta, 'x' | 'y' | 'sobran'> {
     y.push(b);
   }
   if (x.length < 3) throw new Error('Hacen falta al menos tres pares.');
+  // «1, 12,500» was taken for three numbers
+  if (!sobran.length) lab.enColumnas('pares');
   return { x, y, sobran };
 }
 

@@ -184,7 +184,7 @@ export const meta = {
       dibujo: 'plano',
       iguales: false,
       campos: [
-        { k: 'vf', rot: 'flujos', tipo: 'lista', def: '-1000; 300; 400; 400; 300', ancho: 'largo' },
+        { k: 'vf', rot: 'flujos', tipo: 'lista', dinero: true, def: '-1000; 300; 400; 400; 300', ancho: 'largo' },
         { k: 'vi', rot: 'tasa exigida (%)', def: '10' },
       ],
     },

@@ -20,6 +20,7 @@ export type Paleta = ReturnType<typeof paleta>;
 export function datos(lab: RegresionLab): Pares {
   const D = leePares(lab, lab.val('pares'));
   lab._mapa = D.mapa;
+  lab.enColumnas('pares');
   return D;
 }
 

@@ -135,6 +135,11 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
     return this.lector.comoFormula(texto);
   }
 
+  /** The lines of a field were read as columns of data: the card tells of 12,500 above 950 that it was read as 12,5. */
+  enColumnas(k: ClaveLab<M>): void {
+    this.lector.enColumnas(k);
+  }
+
   ctex(x: unknown, n?: number): string {
     return cifTex(x, n);
   }

@@ -31,6 +31,8 @@ export interface CampoLab {
   ph?: string;
   /** The two coordinates of a point, or one on each line: «1.5, 2» is shown as «1,5; 2», which its laboratory reads too. */
   punto?: boolean;
+  /** A list of amounts of money, which have no thousandths: «4,500» is asked about as in a field of one number. */
+  dinero?: true;
   ayuda?: string;
   ancho?: 'corto' | 'medio' | 'ancho' | 'largo';
   /** It only changes what is shown, which is no part of a task. Boxes to tick are so, unless they say false. */

@@ -29,11 +29,21 @@ const CON_COMA = new RegExp(
   String.raw`(?<![\d.,}])(?:0${trasComa(String.raw`\d+`)}|\d+${trasComa(String.raw`(?:\d{1,2}|\d{4,})`)})(?![\d.]|,\d|\{,\})|\d\.\d{3}(?:\.\d{3}|${trasComa(String.raw`\d`)})|\{,\}\d{3};`,
 );
 
-/** Only a number that can be no thousands shows the decimal sign: 9,81 and 1.250,50, or 0.125; but neither 1,200 nor 4.186. */
-export const signosDe = (texto: string): Signos => ({ coma: CON_COMA.test(texto), punto: CON_PUNTO.test(texto) });
-
 const comoTexto = (n: string): string => n.replace('{,}', ',');
 const entero = (n: string): string => n.replace(/\D/g, '');
+
+/** A whole number of three digits or more, and one with exactly three behind its sign. */
+const LARGO = /^[+\-−]?[1-9]\d{2,}$/;
+const CON_TRES = /^[+\-−]?([1-9]\d{0,2}[.,]\d{3})$/;
+
+type Valores = readonly string[];
+const hay = (valores: Valores, como: RegExp): boolean => valores.some((v) => como.test(v));
+
+/** Numbers of one kind tell by themselves that their sign parts thousands: nobody measures 950 beside 12,500. */
+const conEnteros = (valores: Valores): boolean => hay(valores, LARGO) && hay(valores, CON_TRES);
+
+/** Only a number that can be no thousands shows the decimal sign: 9,81 and 1.250,50, or 0.125; but neither 1,200 nor 4.186. */
+export const signosDe = (texto: string): Signos => ({ coma: CON_COMA.test(texto), punto: CON_PUNTO.test(texto) });
 
 /**
  * The numbers of a text, or of a formula's LaTeX, whose sign is read as the decimal one and may have parted thousands:
@@ -51,6 +61,22 @@ export function milesDudosos(texto: string, hoja?: Signos): string[] {
   const aMilesimas = hoja.milesimas !== undefined && (hoja.milesimas || conComa.some((n) => !n.endsWith('0')));
   const redondos = !aMilesimas && conComa.some((n) => n.endsWith('00'));
   return hoja.punto || suyos.punto || redondos ? conComa : [];
+}
+
+/**
+ * The same for data, column by column. Measurements to the thousandth look like thousands: they are told only where something
+ * gives them away, as a whole number does, a column with decimal points beside theirs, or the zeros of 12,000 where all end
+ * so. Three columns are classes with their ends, and nobody writes 2,000 and 4,000 for 2 and 4.
+ */
+export function milesEnDatos(columnas: readonly Valores[]): string[] {
+  const todos = columnas.flat();
+  const { coma, punto } = signosDe(todos.join(' '));
+  const miles = todos.flatMap((v) => CON_TRES.exec(v)?.[1] ?? []).filter((n) => (n.includes(',') ? !coma : !punto));
+  const redondos = miles.length > 2 && miles.every((n) => n.endsWith('000'));
+  const grandes = columnas.length > 2 || hay(miles, /^\d\d/);
+  // a hand on the drawing writes points into every column
+  const aparte = punto && !columnas.some((c) => hay(c, CON_PUNTO) && hay(c, CON_TRES));
+  return columnas.some(conEnteros) || (redondos && grandes) || aparte ? miles : [];
 }
 
 /** A text, or the numbers that were found in it and in others. */

@@ -7,6 +7,7 @@ export {
   avisoDeMiles,
   botonDeMiles,
   milesDudosos,
+  milesEnDatos,
   type Signos,
   signosDe,
   sinComaDeMiles,

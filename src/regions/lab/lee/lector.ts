@@ -17,6 +17,8 @@ import {
   dudaDeAngulo,
   lecturasDe,
   milesDudosos,
+  milesEnDatos,
+  partirLista,
   sinSignoDeMiles,
 } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
@@ -35,6 +37,14 @@ const conUnidad = (rot: string): boolean => unidadVale(/\(([^\s;)]+)[^)]*\)/.exe
 /** Laboratories whose quantities have units: there the card itself shows what a number counts in. */
 const CON_UNIDADES = new Set(['Física', 'Química']);
 
+/** The columns of data that stand on lines; «2,000-4,000 12» has three. */
+function columnasDe(texto: string): string[][] {
+  const filas = texto.split(/\r\n?|\n/).map((f) => partirLista(f).flatMap((t) => t.split(/(?<=\d)\s*[-–—]\s*(?=\d)/)));
+  const columnas: string[][] = [];
+  for (const fila of filas) for (const [j, celda] of fila.entries()) (columnas[j] ??= []).push(celda);
+  return columnas;
+}
+
 /** Whether something was thrown because of something else. */
 const seDebeA = (error: unknown, causa: unknown): boolean =>
   error === causa || (error instanceof Error && error.cause !== undefined && seDebeA(error.cause, causa));
@@ -51,6 +61,8 @@ export class Lector {
   private readonly enSuUnidad = new Set<string>();
   /** Fields that were read as lists. */
   private readonly listas = new Set<string>();
+  /** Fields whose lines were read as columns. */
+  private readonly tablas = new Set<string>();
   /** Texts that were read as formulas. */
   private readonly formulas = new Set<string>();
   /** The variables of the fields that were read as functions. */
@@ -72,6 +84,7 @@ export class Lector {
     this.numericos.clear();
     this.enSuUnidad.clear();
     this.listas.clear();
+    this.tablas.clear();
     this.formulas.clear();
     this.funciones.clear();
     this.fallo = null;
@@ -138,7 +151,7 @@ export class Lector {
 
   private lecturasDudosas(): string[] {
     const campos = this.lab.pestanaActual().campos.filter((c) => (c.tipo ?? 'num') === 'num' && visible(this.lab, c));
-    const miles = this.conMiles().map((k) => avisoDeMiles(this.lab.val(k))!);
+    const miles = this.conMiles().map(({ miles: suyos }) => avisoDeMiles(suyos)!);
     const sueltas = campos.flatMap((c) => {
       const texto = this.lab.val(c.k).trim();
       const duda =
@@ -167,14 +180,24 @@ export class Lector {
     ];
   }
 
-  /** The visible fields with a point that may have parted thousands, unless the laboratory itself wrote it. */
-  private conMiles(): string[] {
+  /** The numbers of a field whose sign may have parted thousands. */
+  private milesDe({ k, dinero }: CampoLab): readonly string[] {
+    const texto = this.lab.val(k);
+    const conPunto = milesDudosos(texto);
+    if (conPunto.length > 0 || !/,\d{3}(?!\d)/.test(texto)) return conPunto;
+    if (!this.listas.has(k)) return this.tablas.has(k) ? milesEnDatos(columnasDe(texto)) : [];
+    const lista = partirLista(texto);
+    return dinero ? milesDudosos(lista.join(' ; '), { coma: false, punto: false }) : milesEnDatos([lista]);
+  }
+
+  /** The visible fields with such numbers, unless the laboratory itself wrote them. */
+  private conMiles(): { k: string; miles: readonly string[] }[] {
     const { lab } = this;
     return lab
       .pestanaActual()
       .campos.filter((c) => !SIN_NUMEROS.has(c.tipo) && visible(lab, c) && lab.puestos.get(c.k) !== lab.val(c.k))
-      .map((c) => c.k)
-      .filter((k) => milesDudosos(lab.val(k)).length > 0);
+      .map((c) => ({ k: c.k, miles: this.milesDe(c) }))
+      .filter(({ miles }) => miles.length > 0);
   }
 
   /** How a field of degrees took a letter of the sheet that has no unit. */
@@ -184,16 +207,15 @@ export class Lector {
     return this.enGrados.has(k) ? dudaDeAngulo(this.lab.val(k), lugar) : null;
   }
 
-  /** Writes numbers without the point of their thousands, else an angle in the other unit. */
+  /** Writes numbers without the sign of their thousands, else an angle in the other unit. */
   remedio(): Remedio | undefined {
     const { lab } = this;
-    const claves = this.conMiles();
-    if (claves.length) {
-      const texto = botonDeMiles(claves.flatMap((k) => milesDudosos(lab.val(k))));
+    const campos = this.conMiles();
+    if (campos.length) {
       return this.escribe(
-        texto,
-        claves.map((k) => [k, sinSignoDeMiles(lab.val(k))]),
-        'Quitar el punto de los miles',
+        botonDeMiles(campos.flatMap(({ miles }) => miles)),
+        campos.map(({ k, miles }) => [k, sinSignoDeMiles(lab.val(k), miles)]),
+        'Quitar el signo de los miles',
       );
     }
     for (const { k } of lab.pestanaActual().campos) {
@@ -295,6 +317,10 @@ export class Lector {
       leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui, unidad) : null, campo, opcional),
     );
     return leida ?? [];
+  }
+
+  enColumnas(k: string): void {
+    this.tablas.add(k);
   }
 
   unidadDeLista(k: string): string {
