@@ -3,6 +3,7 @@ import { numeroEscrito } from '../../../core/comun/bloque';
 import { numEs } from '../../../core/comun/texto';
 import { conDecimales } from '../../../kits/coma-decimal';
 import { CON_ORDEN, puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
+import { avisoDeMiles, milesEnDatos } from '../../../math/formulas/lectura-llana';
 import { deTabla } from './lectores';
 import { numerosDe, sinAireDePotencia } from './numeros';
 
@@ -81,6 +82,18 @@ function dudaDePares(filas: readonly string[]): DudaDeComas | null {
 const avisoDe = (n: string): string =>
   `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${conDecimales(n, '.')}.`;
 
+/** The 1,200 and the 980 of a spreadsheet, which come as 1.200 and 980. */
+function milesDePares(filas: readonly string[]): DudaDeComas | null {
+  const pares = filas.map((f) => f.split(/[,\t\s]+/));
+  const miles = pares.every((p) => p.length === 2) ? milesEnDatos([0, 1].map((j) => pares.map((p) => p[j]!))) : [];
+  if (miles.length === 0) return null;
+  const entero = (n: string): string => (miles.includes(n.replace(/^[+\-−]/, '')) ? n.replace('.', '') : n);
+  return {
+    aviso: avisoDeMiles(miles)!,
+    corregidos: [pares.map(([x, y]) => `(${entero(x!)}; ${entero(y!)})`).join(' ')],
+  };
+}
+
 /** Here commas part points: whoever has written decimals with them is told. */
 export function comasDePares(datos: string): DudaDeComas | null {
   if (deTabla(datos) || puntosEscritos(datos)) return null;
@@ -93,7 +106,7 @@ export function comasDePares(datos: string): DudaDeComas | null {
   const [n] = filas
     .filter((f) => numerosDe(f, /[,\t\s]+/).length % 2 === 1)
     .flatMap((f) => DECIMAL.exec(f)?.slice(0, 1) ?? []);
-  return n === undefined ? null : { aviso: avisoDe(n), corregidos: [] };
+  return n === undefined ? milesDePares(filas) : { aviso: avisoDe(n), corregidos: [] };
 }
 
 /** The same of a list of numbers, «12,5 13,1» and «12,5, 13,1». */

@@ -114,8 +114,12 @@ test('data may be calculated, and a decimal comma among them is told', () => {
   expect(formas(de({ tipo: 'barras', datos: 'a: 7.2; b: 1/4' }), 'area').map((f) => f.pts[1]![1])).toEqual([7.2, 0.25]);
   expect(aviso('argand', '6 + 3/10i')).toBeTruthy();
   expect(mejor('barras', 'lunes 4,5; martes 7,2; jueves 6')).toEqual(['lunes: 4.5; martes: 7.2; jueves: 6', null]);
+  // as a spreadsheet gives 1,200, 1,350 and 980
+  expect(aviso('puntos', '1,1.200; 2,1.350; 3,980')).toContain('«1.200» se leyó como 1,2, no como 1200.');
+  expect(mejor('puntos', '1,1.200; 2,1.350; 3,980')).toEqual(['(1; 1200) (2; 1350) (3; 980)', null]);
   for (const [tipo, datos] of [
     ['puntos', '0,0; 1,1; 2,4'],
+    ['puntos', '100,1.250; 200,1.500; 300,1.750'],
     ['puntos', '0,0,1,1,2,4'],
     ['puntos', '0, 0; 1.5, 1; -2, 4'],
     ['puntos', '(1,5; 2) (2; 3)'],
