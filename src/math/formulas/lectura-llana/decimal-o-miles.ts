@@ -1,5 +1,7 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { coma } from '../../../core/comun/texto';
+import { queToma } from '../../../core/evaluador/funciones/toma';
+import { tomaDatos } from '../../../kits/coma-decimal';
 
 /** What makes a point a decimal one for sure: «1.250·10^3», «1.250e3», and the uncertain digits of «1.250(2)». */
 const CON_ORDEN = String.raw`(?:[eE][+\-−]?\d|\(\d+\)|\s*(?:[·×*x]|\\cdot|\\times)\s*10\s*(?:\^|[⁻⁰¹²³⁴-⁹]))`;
@@ -42,8 +44,20 @@ const hay = (valores: Valores, como: RegExp): boolean => valores.some((v) => com
 /** Numbers of one kind tell by themselves that their sign parts thousands: nobody measures 950 beside 12,500. */
 const conEnteros = (valores: Valores): boolean => hay(valores, LARGO) && hay(valores, CON_TRES);
 
+/** A function and its values in a formula's LaTeX. */
+const LLAMADA = /(?<!\p{L})(\p{L}+)\}?\\left\(([^()]*)\\right\)/gu;
+
+/** «media(12,500; 950)»: there a semicolon shows no decimal comma, and has a blank in front of it. */
+const conMilesEnLista = (latex: string): string =>
+  latex.replace(LLAMADA, (todo, nombre: string, datos: string) =>
+    tomaDatos(queToma(nombre)) && conEnteros(datos.split(';').map(comoTexto)) ? todo.replaceAll(';', ' ;') : todo,
+  );
+
 /** Only a number that can be no thousands shows the decimal sign: 9,81 and 1.250,50, or 0.125; but neither 1,200 nor 4.186. */
-export const signosDe = (texto: string): Signos => ({ coma: CON_COMA.test(texto), punto: CON_PUNTO.test(texto) });
+export const signosDe = (texto: string): Signos => ({
+  coma: CON_COMA.test(conMilesEnLista(texto)),
+  punto: CON_PUNTO.test(texto),
+});
 
 /**
  * The numbers of a text, or of a formula's LaTeX, whose sign is read as the decimal one and may have parted thousands:
@@ -60,7 +74,7 @@ export function milesDudosos(texto: string, hoja?: Signos): string[] {
   // 1,500 beside 1,512 was measured to the thousandth
   const aMilesimas = hoja.milesimas !== undefined && (hoja.milesimas || conComa.some((n) => !n.endsWith('0')));
   const redondos = !aMilesimas && conComa.some((n) => n.endsWith('00'));
-  return hoja.punto || suyos.punto || redondos ? conComa : [];
+  return hoja.punto || suyos.punto || redondos || conMilesEnLista(texto) !== texto ? conComa : [];
 }
 
 /**
@@ -91,7 +105,7 @@ export function sinSignoDeMiles(texto: string, de: Dudosos = texto): string {
 
 /** The same where a comma is known to part thousands, as in $12,000. */
 export const sinComaDeMiles = (texto: string): string =>
-  CON_COMA.test(texto) ? texto : texto.replace(TRES_CIFRAS, (n) => (n.includes('.') ? n : entero(n)));
+  signosDe(texto).coma ? texto : texto.replace(TRES_CIFRAS, (n) => (n.includes('.') ? n : entero(n)));
 
 /** Who wrote one thousand two hundred and fifty as «1.250» is told that the point is the decimal one. */
 export function avisoDeMiles(de: Dudosos): string | undefined {

@@ -382,6 +382,10 @@ test('a comma is the decimal sign; who may have parted thousands with it is told
     ['12{,}500+2{,}5=', nada, []],
     // who parts values with a semicolon has decimals with a comma
     [String.raw`media\left(1{,}500;2{,}300\right)=`, nada, []],
+    // but not beside a whole number of their size; the coordinates of a point are of two kinds
+    [String.raw`media\left(12{,}345;8{,}750;950\right)=`, { ...nada, milesimas: true }, ['12,345', '8,750']],
+    [String.raw`media\left(12{,}500;950;2{,}5\right)=`, nada, []],
+    [String.raw`A\left(1{,}500;100\right)`, nada, []],
     [String.raw`3{,}125\cdot8=`, nada, []],
     // who measures to the thousandth writes 1,500 too
     ['1{,}500+1{,}512=', { ...nada, milesimas: false }, []],
