@@ -71,6 +71,27 @@ test('a key pressed among many formulas styles what it touches, and not the page
   expect(Math.max(...contados)).toBeLessThan(1000);
 });
 
+test('a formula wider than its text goes on in the next line; any other stays whole, in cells too', async ({
+  hoja: page,
+}) => {
+  const formula = (latex: string, mas = ''): string => `<span class="torv-tex" data-latex="${latex}"${mas}>x</span>`;
+  const larga = Array.from({ length: 25 }, (_, i) => `x_{${i}}`).join('+');
+  const corta = formula('a+b+c+d=e+f+g+h');
+  const frase = 'Una frase que llena casi todo el renglón ';
+  const html = `<p>${formula(larga)}</p><p>${formula(larga, ' data-display="block"')}</p><p>${frase}${corta}</p><table class="torv-tt"><tbody><tr><td>${frase.repeat(3)}</td><td>${corta}</td></tr></tbody></table>`;
+  await page.evaluate((r) => void TORV.App!.doc.add(r as never), { type: 'text', x: 40, y: 40, w: 420, html });
+  await expect(page.locator('.torv-tex .katex')).toHaveCount(4);
+  const vistas = await page.locator('.torv-tex').evaluateAll((formulas) =>
+    formulas.map((f) => {
+      const { right } = f.closest('.torv-tx-body')!.getBoundingClientRect();
+      const trozos = Array.from(f.querySelectorAll('.katex-base'), (t) => t.getBoundingClientRect());
+      const sigue = trozos.some((t, i) => i > 0 && t.left < trozos[i - 1]!.left);
+      return `${sigue ? 'sigue debajo' : 'entera'}${trozos.some((t) => t.right > right + 1) ? ', cortada' : ''}`;
+    }),
+  );
+  expect(vistas).toEqual(['sigue debajo', 'sigue debajo', 'entera', 'entera']);
+});
+
 test.describe('with the fingers, on a phone', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
