@@ -11,6 +11,8 @@ export interface Pantalla {
   fila: HTMLElement;
   caja: HTMLInputElement;
   fx: HTMLElement;
+  /** Between the bars above and below it: the grid, or what is offered without a workbook. */
+  cuerpo: HTMLElement;
   /** What scrolls; inside it the canvas, as large as the painted extent. */
   rejilla: HTMLElement;
   lienzo: HTMLElement;
@@ -193,6 +195,7 @@ export function construye(r: HojaCalcRegion, m: Mandos, cinta: HTMLElement): Pan
     fila,
     caja,
     fx,
+    cuerpo,
     rejilla,
     lienzo,
     cabecera,

@@ -1,3 +1,4 @@
+import { acota } from '../../kits/comun';
 import { el, segunManos } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { signosDecimales } from '../math/lecturas/escrituras/signo-decimal';
@@ -5,6 +6,7 @@ import { muestraEnlace, quitaEnlace } from './enlaces';
 import { COLORES } from './marcas';
 import { dudaDeMiles, dudaDeNombre, dudaDeTexto } from './puro/dudas';
 import type { Enlace } from './puro/enlaces';
+import { HEAD, RH } from './puro/geometria';
 import type { HojaCalcRegion } from './region';
 
 const PISTA =
@@ -76,8 +78,38 @@ function dudas(r: HojaCalcRegion): HTMLElement[] {
   );
 }
 
+/** So much of the grid stays in any case: its headings and some rows. */
+const MINIMO = HEAD + 3 * RH;
+
+/**
+ * Who works in cells that reach below the window sees at its foot what is said about them. The grid makes room from below,
+ * so that no cell is covered; of the tabs goes what was out of sight.
+ */
+export function asomaPie({ ui, el: region, selected }: HojaCalcRegion): void {
+  const lienzo = region?.closest('.torv-canvas');
+  if (!ui || !region || !lienzo) return;
+  const { cuerpo, pestanas, pie } = ui;
+  const enUso = selected || region.contains(document.activeElement);
+  if (!enUso || !pie.querySelector('.es-duda')) {
+    pie.style.margin = '';
+    return;
+  }
+  const { bottom, height } = region.getBoundingClientRect();
+  const zoom = height / region.offsetHeight;
+  const fuera = (bottom - lienzo.getBoundingClientRect().top - lienzo.clientHeight) / zoom;
+  const cabe = region.offsetHeight - pie.offsetHeight - cuerpo.offsetTop - MINIMO;
+  const sube = Math.round(Math.max(0, Math.min(fuera, cabe)));
+  const tapa = acota(sube - pie.offsetHeight, 0, pestanas.offsetHeight);
+  pie.style.margin = `${-tapa}px 0 ${sube}px`;
+}
+
 /** The links with what became of each, or how to make the first. */
 export function pintaPie(r: HojaCalcRegion): void {
+  llenaPie(r);
+  asomaPie(r);
+}
+
+function llenaPie(r: HojaCalcRegion): void {
   const { ui, data } = r;
   if (!ui) return;
   ui.pie.hidden = !data.libro && data.enlaces.length === 0;

@@ -246,3 +246,21 @@ test('what was typed and may be meant otherwise is told below the cells, and one
   await pulsa();
   expect([1, 2, 3].map((f) => celda(f, 4).textContent)).toEqual(['12,50 €', '1.200 €', '1212,5']);
 });
+
+test('in cells that reach below the window, what is told stands at its foot, and covers none that is typed', async () => {
+  const lienzo = el('div', { class: 'torv-canvas', style: { height: '330px', overflow: 'auto' } });
+  const papel = doc.layer!;
+  papel.replaceWith(lienzo);
+  lienzo.append(papel);
+  await userEvent.click(celda(1, 2));
+  await userEvent.keyboard('1.250{Enter}');
+  const arriba = celda(1, 2).getBoundingClientRect().top;
+  const dicho = (): DOMRect => document.querySelector('.es-duda')!.getBoundingClientRect();
+  for (const tecla of ['2', '3', '4', '5', '6']) {
+    await userEvent.keyboard(tecla);
+    expect(dicho().bottom).toBeLessThanOrEqual(lienzo.getBoundingClientRect().bottom);
+    expect(editor()!.getBoundingClientRect().bottom).toBeLessThanOrEqual(dicho().top);
+    if (tecla === '2') expect(celda(1, 2).getBoundingClientRect().top).toBe(arriba);
+    await userEvent.keyboard('{Enter}');
+  }
+});
