@@ -138,13 +138,19 @@ test('ends in the wrong order, or in another kind of unit, are asked for again, 
   expect(pasos()).toEqual(['Configurar deslizador']);
 });
 
-test('a slider whose name is defined again below says so, as long as it is', async () => {
+test('a slider whose name is defined again below says so, as long as it is, and not on paper', async () => {
   const r = pon({ name: 'a', value: 2 });
   const dicho = (): string => r.el!.textContent ?? '';
   const otro = doc.add({ type: 'slider', x: 0, y: 200, name: 'a', value: 5 })!;
   await vi.waitFor(() => expect(dicho()).toContain('se define otra vez más abajo'));
+  const enPapel = (): boolean => !r.el!.querySelector('.torv-desl-fallo')!.matches('.torv-no-imprime');
+  expect(enPapel()).toBe(false);
   doc.remove(otro.id);
   await vi.waitFor(() => expect(dicho()).not.toContain('se define otra vez'));
+  r.commit({ unit: 'zz' });
+  doc.recompute();
+  await vi.waitFor(() => expect(dicho()).toContain('no se reconoce'));
+  expect(enPapel()).toBe(true);
 });
 
 test('what its notice pushed down comes back with the step that defined the name again', async () => {

@@ -152,6 +152,8 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     fallo.hidden = !error;
     fallo.textContent = error;
     fallo.title = error;
+    // who reads the printed sheet can do nothing about another definition, and the exercises round it are right
+    fallo.classList.toggle('torv-no-imprime', !this.lastResult?.error);
     this.pintaAviso(this.lastResult?.error ? null : (this.deMiles() ?? this.deArriba()));
   }
 
