@@ -229,6 +229,25 @@ export function sacaDelPar(mf: Campo): void {
   mf.position = modelo.offsetOf(antes.rightSibling!) - 1;
 }
 
+/**
+ * Before the «)» of «(f(x|y)+1)·2»: a bar that nothing has closed ends with the parentheses in which it stands. The field
+ * would leave both open and close those further out.
+ */
+export function cierraBarra(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const ultimo = modelo?.at(mf.position);
+  const barra = ultimo?.parent;
+  if (!modelo || barra?.type !== 'leftright' || barra.leftDelim !== '|' || !/^[?.]$/.test(barra.rightDelim ?? ''))
+    return;
+  if (!ultimo!.isLastSibling || !barra.isLastSibling || barra.parent?.type !== 'leftright') return;
+  // the «)» of «(|(8-3)·5|+1)» ends what was opened between the bars
+  const cuantos = (tipo: string): number => ultimo!.siblings.filter((a) => a.type === tipo).length;
+  if (cuantos('mopen') > cuantos('mclose')) return;
+  barra.rightDelim = '|';
+  barra.isDirty = true;
+  mf.position = modelo.offsetOf(barra);
+}
+
 /** Before "_": the last letter of «x_1y_» and «m_ac_» begins a name of its own. */
 export function separaNombre(mf: Campo): void {
   const modelo = nucleo(mf)?.model;

@@ -57,6 +57,7 @@ import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, acabaConFlecha, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { ajustaRaiz, juntaCuadrados, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
 import {
+  cierraBarra,
   cierraPares,
   ponFlecha,
   sacaComa,
@@ -235,6 +236,7 @@ export const REVISA: Regla[] = [
   [/\)/, abrePunto],
   [/[\^*·×+\-−/:]/, elevaPunto],
   [/[)\]}|]/, cierraPares],
+  [/[)\]}]/, cierraBarra],
   [/[)\]}]/, sacaDelPar],
   [/_/, separaNombre],
   [/[=:]/, separaDato],
