@@ -1,4 +1,5 @@
-import { esCifra, esDecimal } from './atomos';
+import { esCifra, esDecimal, esMasOMenos } from './atomos';
+import { palabraHasta } from './funcion';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 import { latexDe } from './trozos';
 
@@ -7,6 +8,32 @@ export function abreEnBarras(mf: Campo): boolean {
   const par = nucleo(mf)?.model.at(mf.position).parent;
   if (par?.type !== 'leftright' || par.leftDelim !== '|' || !mf.selectionIsCollapsed) return false;
   return mf.insert('\\left\\lbrack#?\\right?', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+}
+
+/** What opens the parentheses of a probability: P(A), p(x), P₁(A). */
+const esDeProbabilidad = ({ leftSibling: antes }: Atomo): boolean =>
+  /^p$/i.test(palabraHasta(antes?.type === 'subsup' ? antes.leftSibling : antes));
+
+/** Behind an event, or the + of a test, «|» tells what is known; behind any other sign it opens a value: P(X < |a|). */
+const acabaSuceso = (a: Atomo): boolean =>
+  esMasOMenos(a)
+    ? /^(?:first|mopen)$/.test(a.leftSibling!.type)
+    : !/^(?:first|placeholder|mopen|mbin|mrel|mpunct)$/.test(a.type);
+
+/** Whether «|» behind the atom is that of «P(A|B)», where `par` is the pair around it. */
+export function esCondicion(atomo: Atomo, par: Atomo): boolean {
+  // between bars the field keeps a plain sign until it is closed: «|P(A|B)−P(A)|»
+  const suelto = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo)).findLast((a) => a.type === 'mopen');
+  const abre = suelto ?? (par.leftDelim === '(' ? par : undefined);
+  return !!abre && esDeProbabilidad(abre) && acabaSuceso(atomo);
+}
+
+/** Before the «|» of «P(A|B)» is typed. The field would open an absolute value, and draw its end behind the B. */
+export function ponCondicion(mf: Campo): boolean {
+  const aqui = nucleo(mf)?.model.at(mf.position);
+  const par = aqui?.parent;
+  if (par?.type !== 'leftright' || !mf.selectionIsCollapsed || !esCondicion(aqui!, par)) return false;
+  return mf.insert('|', { selectionMode: 'after' });
 }
 
 /** Nothing opens the pair yet: the field gives it the next parenthesis that is typed. */

@@ -137,7 +137,15 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['max(12 500/2; 3)', r`max\left(\frac{12500}{2};3\right)`],
     ['[10 000 -2 1/2]', r`\left\lbrack10000\,-2\frac12\right\rbrack`],
     ['[1/2 3/4]', r`\left\lbrack\frac12\,\frac34\right\rbrack`],
-    // a bar that nothing closes ends with its own parentheses
+    // a bar behind an event is none of an absolute value
+    [
+      'P(B|A)=(P(B)*P(A|B))/P(A)',
+      r`P\left(B|A\right)=\frac{\left(P\left(B\right)\cdot P\left(A|B\right)\right)}{P\left(A\right)}`,
+    ],
+    ['|P(A^c|B)-P(+|B)|*2', r`\left|P\left(A^{c}|B\right)-P\left(+|B\right)\right|\cdot2`],
+    ['P(|x|<2|a|)', r`P\left(\left|x\right|<2|a|\right)`],
+    ['P(x<|a|)+f(2|x|)', r`P\left(x<\left|a\right|\right)+f\left(2\left|x\right|\right)`],
+    // one that nothing closes ends with its own parentheses
     ['2*(1-f(x|y))=', r`2\cdot\left(1-f\left(x\left|y\right|\right)\right)=`],
     ['3*(|(8-3)*5|+(-3))=', r`3\cdot\left(\left|\left(8-3\right)\cdot5\right|+\left(-3\right)\right)=`],
     ['(|log(10)-3|+1)*2=', r`\left(\left|\log(10)-3\right|+1\right)\cdot2=`],

@@ -1,3 +1,4 @@
+import { esCondicion } from './abre';
 import { funcionEntera, GRIEGA, palabraEscrita, trasBlanco } from './atajos';
 import { esCifra, esDeNumero, esMasOMenos } from './atomos';
 import { finalDe } from './cantidad';
@@ -34,7 +35,7 @@ function grupo({ parent: p, parentBranch: rama }: Atomo): Grupo | null {
 /** Whether the key closes, or separates inside, a delimiter pair that stands around the atom. */
 function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   for (let p = atomo.parent; p; p = p.parent) {
-    if (p.type === 'leftright') return tecla !== '|' || p.leftDelim === '|';
+    if (p.type === 'leftright') return tecla !== '|' || p.leftDelim === '|' || esCondicion(atomo, p);
   }
   return false;
 }

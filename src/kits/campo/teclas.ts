@@ -1,4 +1,4 @@
-import { abreEnBarras, abreTrasDecimal } from './abre';
+import { abreEnBarras, abreTrasDecimal, ponCondicion } from './abre';
 import { escribe, recibeMuerta, separaTecla } from './acentos';
 import { anotaPequena, anotaPotencia, bajaALinea, comoAspa, comoIndice, comoPotencia, comoRaiz } from './altas';
 import {
@@ -332,6 +332,7 @@ const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
   ']': cierraIndice,
   ',': ponComa,
+  '|': ponCondicion,
 };
 
 /** The rules of typing, before the field sees the key. */
