@@ -144,6 +144,9 @@ test.each([
   [[r`V=\left(3+4i\right)V`], 'para dar valor a «V»', 'V'],
   [[r`Z\coloneq5\,\Omega`, r`Z=\left(3-4i\right)\Omega`], 'sigue valiendo 5 Ω', 'Z'],
   [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
+  // a set is compared with no ampere
+  [[r`A=\left\lbrace1,2,3\right\rbrace`], 'para dar valor a «A»', 'A'],
+  [[r`V=\left\lbrace a,e,i,o,u\right\rbrace`], 'para dar valor a «V»', 'V'],
   // π is no product of p and i
   [[r`p\coloneq6`, r`i=\frac{20}{60}`, r`d\coloneq5\,cm`, r`A=\frac{\pi d^2}{4}`], 'para dar valor a «A»', 'A'],
   // as a definition it would fail as well

@@ -83,7 +83,8 @@ export function esValor(valor: string, yaVale: boolean, sitio: Sitio): boolean {
   if (pideResultado(valor)) return true;
   if (_st?.sonLetras) return false;
   const soloUnidades = soloConUnidades(valor);
-  if (LISTA.test(valor)) return soloUnidades || !yaVale;
+  const esConjunto = ecuacion(_st)?.right.type === 'set';
+  if (esConjunto || LISTA.test(valor)) return soloUnidades || !yaVale;
   if (!CON_NUMERO.test(valor) || !soloUnidades || conFactor(_st)) return false;
   if (SEGUNDOS_2.test(valor)) return true;
   if (esLeyAqui(sitio)) return false;
