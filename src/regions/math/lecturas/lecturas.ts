@@ -219,6 +219,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     lee: ({ latex }) => conLatex(comoEnClase(conLlaves(latex))),
     ejemplos: [
       ['12:4=', r`12\div 4=`],
+      [r`\left|-12\right|:4=`, r`\left|-12\right|\div 4=`],
       [r`a)\;2x=6`, '2x=6'],
       ['r:y=2x+1', 'y=2x+1'],
       ['s:x=1+2t', 'x=1+2t'],

@@ -200,7 +200,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
   [TRAS_GRIEGA, '\\div '],
   [
-    /(?<=[\d)}°º%]|(?:\\right\)|\\rbrac[ek])\s*|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z])(?<!^(?:\d+º|\\left\\lbrack\s*\d+\\right\\rbrack)\s*(?=:\s)):(?![=/]|.*\\to\s*\S)/gi,
+    /(?<=[\d)}°º%!|]|(?:\\right\)|\\rbrac[ek])\s*|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z])(?<!^(?:\d+º|\\left\\lbrack\s*\d+\\right\\rbrack)\s*(?=:\s)):(?![=/]|.*\\to\s*\S)/gi,
     '\\div ',
   ],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to\s*\S)/gi, '\\div '],
