@@ -167,6 +167,20 @@ test('pasted texts', () => {
       ],
     ],
     ['1,5\n2,5', [['1.5'], ['2.5']], true],
+    [
+      '( 2 - 3 )\n( - 1 4 )',
+      [
+        ['2', '-3'],
+        ['-1', '4'],
+      ],
+    ],
+    [
+      '(1+2) 3\n(x) 5',
+      [
+        ['(1+2)', '3'],
+        ['(x)', '5'],
+      ],
+    ],
     ['', []],
   ];
   for (const [texto, celdas, tabla] of casos) expect(trocea(texto, tabla), texto).toEqual(celdas);

@@ -2,6 +2,7 @@ import { bloqueDeNumeros, conPunto, numeroEscrito } from '../../core/comun/bloqu
 import { punto } from '../../core/comun/texto';
 import { el } from '../../kits/dom';
 import { partirLista } from '../../math/formulas/lectura-llana';
+import { filasPegadas } from '../../math/formulas/lectura-llana/filas-pegadas';
 import { TORV } from '../../torv';
 import { acota, aMedida, MAX, masLarga } from './datos';
 import { avisa, avisaRecorte, cambia, vuelca } from './edita';
@@ -22,12 +23,15 @@ function celdasDe(linea: string): string[] {
   return linea.includes(',') ? partirLista(linea) : linea.split(ENTRE_VALORES);
 }
 
+/** «( 2 3 )» on a line, «⎛2 3⎞», «- 1 4»: as a PDF gives the rows of a matrix. */
+const DE_PDF = /^\s*(?:[([|│⎛-⎭\uf8e6-\uf8fe]|[-−–]\s)/m;
+
 /**
  * The cells of a text: rows end with the line or a semicolon, values stand between tabs, commas or blanks. `deTabla`: it
  * was copied from a spreadsheet, where a comma can only be a decimal one.
  */
 export function trocea(texto: string, deTabla = texto.includes('\t')): Celdas {
-  const numeros = deTabla ? bloqueDeNumeros(texto) : null;
+  const numeros = deTabla ? bloqueDeNumeros(texto) : DE_PDF.test(texto) ? filasPegadas(texto, 'A\\coloneq') : null;
   if (numeros) return numeros;
   if (deTabla) {
     const filas = texto.replace(/\r\n?/g, '\n').replace(/\n+$/, '').split('\n');

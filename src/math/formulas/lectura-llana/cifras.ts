@@ -17,7 +17,7 @@ const HUECOS = new RegExp(HUECO, 'g');
 
 /** Where blanks part values: «[12 500», «media(12 500». */
 const EN_LISTA = /(?:(?<!\\)\[|\\lbrack|\\\{|\\lbrace|(?<!\p{L})(\p{L}+)\}?\s*(?:\\left)?\()[^()[\]]*$/u;
-const enLista = (antes: string): boolean => {
+export const enLista = (antes: string): boolean => {
   const [lista, nombre] = EN_LISTA.exec(antes) ?? [];
   return !!lista && (!nombre || tomaDatos(queToma(nombre)));
 };

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { enfocaCampo } from '../../../kits/campo';
+import { enfocaCampo, teclea } from '../../../kits/campo';
 import { nuevo, preparaCampo } from '../../../kits/campo/campo.prueba';
 import { formulaTecleada, pegaDatos } from './pega-datos';
 
@@ -25,9 +25,15 @@ test.each([
     r`2^{\left(0{,}5\right)}+e^{\left(x\right)}`,
     '2<sup>0,5</sup>+e<span style="vertical-align:super">x</span>',
   ],
-])('%s is pasted as a formula', (texto, latex, html = '') => {
+  ['165 170 172 168', r`media\left(\left\lbrack165,170,172,168\right\rbrack\right)`, '', 'media('],
+  ['165 170 172 168', r`datos\coloneq\left\lbrack165,170,172,168\right\rbrack`, '', 'datos:='],
+  ['125 400', r`suma\left(125400\right)`, '', 'suma('],
+  ['149 597 870 700', r`d\coloneq149597870700`, '', 'd:='],
+  ['2 1/2\n1 4', r`A\coloneq\left\lbrack2,\frac12;1,4\right\rbrack`, '', 'A:='],
+])('%s is pasted as a formula', (texto, latex, html = '', antes = '') => {
   const mf = nuevo();
   enfocaCampo(mf);
+  teclea(mf, antes);
   const clipboardData = new DataTransfer();
   clipboardData.setData('text/plain', texto);
   if (html) clipboardData.setData('text/html', html);

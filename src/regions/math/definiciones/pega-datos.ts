@@ -1,8 +1,8 @@
-import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { ajustaCampo, antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { el } from '../../../kits/dom';
-import { juntaCifras } from '../../../math/formulas/lectura-llana/cifras';
+import { enLista, juntaCifras } from '../../../math/formulas/lectura-llana/cifras';
 import { comoCampo } from '../../../math/formulas/lectura-llana/como-campo';
+import { filasPegadas } from '../../../math/formulas/lectura-llana/filas-pegadas';
 import { datosPegados } from '../../base/datos-pegados';
 
 /**
@@ -40,6 +40,14 @@ const TANTOS = /^(?=.*[\t\r\n])(?:\s*[+\-−]?\d[\d.,]*\s*%)+\s*$/s;
 
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;
 
+/** «165 170 172 168» where data are wanted: so long a number has an end of its own, and groups that are less alike. */
+const CUATRO = /^\s*[1-9]\d\d(?: [1-9]\d\d){3,}\s*$/;
+function listaDeTres(texto: string, antes: string): string[][] | null {
+  if (!CUATRO.test(texto) || !(/\\coloneq\s*$/.test(antes) || enLista(antes))) return null;
+  const valores = texto.trim().split(' ');
+  return Math.max(...valores.map(Number)) < 5 * Math.min(...valores.map(Number)) ? [valores] : null;
+}
+
 const pon = (mf: Campo, ev: ClipboardEvent, latex: string): void => {
   ev.preventDefault();
   ev.stopPropagation();
@@ -52,14 +60,16 @@ const pon = (mf: Campo, ev: ClipboardEvent, latex: string): void => {
  */
 export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
   const { texto } = datosPegados(ev);
+  const antes = antesDelCursor(mf, mf.selection.ranges[0]?.[0]);
   const tantos = TANTOS.test(texto);
-  const filas = bloqueDeNumeros(tantos ? texto.replace(/%|^\s*\n/gm, '') : texto);
+  const filas = filasPegadas(tantos ? texto.replace(/%|^\s*\n/gm, '') : texto, antes) ?? listaDeTres(texto, antes);
   if (filas) {
-    const lista = filas.map((f) => f.map((n) => (tantos ? `${n}\\%` : n)).join(',')).join(';');
-    pon(mf, ev, EN_CORCHETE.test(antesDelCursor(mf)) ? lista : `\\left\\lbrack${lista}\\right\\rbrack`);
+    const celda = (n: string): string => (tantos ? `${n}\\%` : n.replace(/(\d+)\/(\d+)/, '\\frac{$1}{$2}'));
+    const lista = filas.map((f) => f.map(celda).join(',')).join(';');
+    pon(mf, ev, EN_CORCHETE.test(antes) ? lista : `\\left\\lbrack${lista}\\right\\rbrack`);
     return;
   }
-  const llano = paraTeclear(texto, antesDelCursor(mf));
+  const llano = paraTeclear(texto, antes);
   if (llano !== null) {
     ev.preventDefault();
     ev.stopPropagation();
