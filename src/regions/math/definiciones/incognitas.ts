@@ -43,7 +43,8 @@ export function incognitas(
   // the s of h = ½·9,8 m/s²·t² is no time, and the h of t² = 2h/g no hour where one is given
   const todas = [left, right].flatMap((n) => nombresDe(sinMedidas(n, sitio, vale), sitio, pedida, vale));
   // x·(x + 10) = A below «A = 600» is no question in amperes
-  const esUnidad = (n: string): boolean => unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
+  const esUnidad = (n: string): boolean =>
+    isUnit(n) && unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
   return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !esUnidad(n));
 }
 
