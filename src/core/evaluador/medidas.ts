@@ -231,7 +231,7 @@ class Lector {
     const mide = (k: number): boolean | null => this.mide(medida, k);
     // what follows a chosen unit is the sheet's, unless nothing is measured so
     const elegida = esMarcado(simbolos[0]!.nodo) ? caben.findLast(mide) : undefined;
-    if (!elegida && esFactor(medida) && this.sigueBuscada(medida)) return 0;
+    if (!elegida && esFactor(medida) && (this.sigueBuscada(medida) || this.estaPedida(medida))) return 0;
     const dicha = elegida ?? this.compuesta(simbolos, caben);
     if (dicha) return this.comoSeLlama(medida, dicha, seguras > 0 ? caben : [...caben, 0]) ?? dicha;
     const entera = caben[0]!;
@@ -284,6 +284,15 @@ class Lector {
       exponente * producto[numero]!.lado > 0 &&
       !esProductoDeLibro(simbolos.slice(0, i + 1))
     );
+  }
+
+  /** «h = ½ g t² → t» below a gravity g: what the arrow asks for is no tonne, and the g beside it no gram. */
+  private estaPedida({ simbolos, producto, numero }: Medida): boolean {
+    const pedida = this.s.type === 'equation' && this.s.tail?.trim();
+    const esPedida = ({ nodo, nombre, exponente }: Simbolo): boolean =>
+      nombre === pedida && !esMarcado(nodo) && exponente * producto[numero]!.lado > 0;
+    const sonLetras = simbolos.every((s) => esPedida(s) || this.lugar.tapa(s.escrito ?? s.nombre));
+    return simbolos.length > 1 && sonLetras && simbolos.some(esPedida);
   }
 
   /** «5m³/h», «5J/g»: glued to the number, letters are the sheet's unless they measure nothing so, and units do. */
