@@ -83,9 +83,15 @@ const seBuscaDebajo = (nombre: string, ley: NodoHoja, e: Sitio): boolean =>
     return !!lados && incognitas(lados, e, nombre).join() === nombre;
   });
 
+/** The h of h = ½·g·t² below «h = 20 m» waits for that value, and is not Planck's constant. */
+const esperaSuDato = (n: string, e: Sitio): boolean =>
+  valorAqui(n, e) === undefined && !!ultimoAntes(e, ({ statement }) => datoDe(statement) === n);
+
 /** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
 function despejada(nombre: string, e: Sitio): Dada | null {
   const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
+  if (ley && incognitas(ecuacion(ley.statement)!, e, nombre).some((n) => n !== nombre && esperaSuDato(n, e)))
+    return null;
   const escrita = ley && !seBuscaDebajo(nombre, ley, e) && formulaDe(ley.id, e);
   return escrita ? { boton: usar(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
 }

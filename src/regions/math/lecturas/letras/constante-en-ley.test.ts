@@ -13,6 +13,8 @@ test.each<[pedida: string, hoja: string[], boton: string | undefined]>([
   ['c=', ['a=3', 'b=4', 'c^2=a^2+b^2'], DATOS],
   ['c=', [r`c=\lambda\cdot f`, r`\lambda=0{,}5\,m`, r`f=700\,Hz`], DATOS],
   ['R=', [r`V=12\,V`, r`I=2\,A`, r`${OHM}\to R`], DATOS],
+  // nor for the h of its law, which is given too
+  ['t=', [r`h=\frac12\,g\,t^2`, r`h=20\,m`, r`g=10\,\frac m{s^2}`], DATOS],
   // without its data the law gives it no value
   ['R=', [OHM], undefined],
   ['F=', [r`F=m\cdot a`, r`m=2\,kg`, r`a=3\,\frac m{s^2}`], DATOS],
