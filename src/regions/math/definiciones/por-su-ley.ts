@@ -1,6 +1,9 @@
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { freeNames } from '../../../core/lenguaje/nombres';
+import { textoLlano } from '../a-texto';
+import { leyConValor } from '../lecturas/ecuaciones/pasos';
+import { lecturaEn } from '../lecturas/lectura';
 import { nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
@@ -21,12 +24,32 @@ import {
   valorAqui,
 } from './sitio';
 
+/**
+ * How a line is written as a law for a letter. «E = m·g·h = 196 J» is m·g·h = 196 J, also where it cannot be read as it stands:
+ * there it is E = m·g·h below a newer E, and nothing for a letter that was given before it.
+ */
+function comoLeyPara(nombre: string, { id, order, statement: s }: NodoHoja, e: Sitio): string | null {
+  const escrita = formulaDe(id, e);
+  const cadena = escrita && leyConValor(escrita);
+  if (s?.type !== 'empty') return cadena && s?.type === 'eval' && s.nombre !== undefined ? cadena.valor : escrita;
+  const alli = { id, doc: e.doc };
+  if (!cadena || valorAqui(nombre, alli) !== undefined || dadaConIgual(nombre, alli)) return null;
+  const otroValor = ultimoAntes(e, ({ statement }) => datoDe(statement) === textoLlano(cadena.nombre));
+  return otroValor && antes(order, otroValor.order) ? cadena.ley : cadena.valor;
+}
+
+/** What a line says to who looks for a letter. */
+export function leyPara(nombre: string, nodo: NodoHoja, e: Sitio, lee = ecuacion): Igualdad | undefined {
+  const otra = nodo.statement?.type === 'empty' ? comoLeyPara(nombre, nodo, e) : null;
+  return lee(otra === null ? nodo.statement : lecturaEn({ id: nodo.id, doc: e.doc })(otra));
+}
+
 /** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
 export function leyCon(
   nombre: string,
   e: Sitio,
   dada: (n: string) => boolean,
-  igualdad = ({ statement }: NodoHoja): Igualdad | undefined => ecuacion(statement),
+  igualdad = (nodo: NodoHoja): Igualdad | undefined => leyPara(nombre, nodo, e),
 ): NodoHoja | undefined {
   // the R of P·V = n·R·T needs no value of the sheet's own
   const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
@@ -46,7 +69,7 @@ const leyPedida = (nombre: string, e: Sitio): NodoHoja | undefined =>
         nombre,
         e,
         (n) => valorAqui(n, e) !== undefined || sinContar(n, e),
-        ({ statement }) => igualdadDe(statement),
+        (nodo) => leyPara(nombre, nodo, e, igualdadDe),
       )
     : undefined;
 
@@ -90,9 +113,9 @@ const esperaSuDato = (n: string, e: Sitio): boolean =>
 /** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
 function despejada(nombre: string, e: Sitio): Dada | null {
   const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
-  if (ley && incognitas(ecuacion(ley.statement)!, e, nombre).some((n) => n !== nombre && esperaSuDato(n, e)))
+  if (ley && incognitas(leyPara(nombre, ley, e)!, e, nombre).some((n) => n !== nombre && esperaSuDato(n, e)))
     return null;
-  const escrita = ley && !seBuscaDebajo(nombre, ley, e) && formulaDe(ley.id, e);
+  const escrita = ley && !seBuscaDebajo(nombre, ley, e) && comoLeyPara(nombre, ley, e);
   return escrita ? { boton: usar(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
 }
 

@@ -1,5 +1,5 @@
 import { recuerda } from '../../../../core/unidades/memo';
-import { ASIGNA } from '../../definiciones/forma';
+import { ASIGNA, ORDEN } from '../../definiciones/forma';
 import { corta, OPERA, seguidoDeUnidad } from '../otra-lectura';
 
 /** «v = d/t = 100 m/20 s»: what stands between the equals signs. */
@@ -93,3 +93,12 @@ export const cuentaConResultado = recuerda((latex: string): string | null => {
 });
 
 export const empiezaEnNumero = (latex: string): boolean => DE_NUMEROS.test(latex);
+
+/** «F = m·a = 20 N»: its name, its law F = m·a, and the equation m·a = 20 N. */
+export function leyConValor(latex: string): { nombre: string; ley: string; valor: string } | null {
+  const [cabeza = '', ley = '', valor = '', otro] = ORDEN.test(latex) ? [] : lados(latex);
+  const nombre = ASIGNA.exec(`${cabeza}=`)?.[1];
+  return nombre && otro === undefined && !sinLetras(ley) && DE_NUMEROS.test(valor)
+    ? { nombre, ley: `${cabeza}=${ley}`, valor: `${ley}=${valor}` }
+    : null;
+}

@@ -17,6 +17,7 @@ test.each<[pedida: string, hoja: string[], boton: string | undefined]>([
   ['t=', [r`h=\frac12\,g\,t^2`, r`h=20\,m`, r`g=10\,\frac m{s^2}`], DATOS],
   // without its data the law gives it no value
   ['R=', [OHM], undefined],
+  ['h=', [r`E=m\cdot g\cdot h=196\,J`], undefined],
   ['F=', [r`F=m\cdot a`, r`m=2\,kg`, r`a=3\,\frac m{s^2}`], DATOS],
   ['g=', [r`g=G\cdot\frac M{R^2}`, r`M\coloneq6{,}42\cdot10^{23}\,kg`, r`R\coloneq3390\,km`], 'Usar g = G·M/R²'],
   ['A=', [r`b\coloneq4\,m`, r`h\coloneq3\,m`, r`A=b\cdot h`], 'Usar A = b·h'],
@@ -43,6 +44,7 @@ test.each<[pedida: string, hoja: string[]]>([
   ['R=', [GASES, r`P\coloneq1\,atm`, r`V\coloneq22{,}4\,L`, r`T\coloneq273\,K`, r`n\coloneq1\,mol`]],
   ['c=', [r`E=m\cdot c^2`, r`m=1\,g`]],
   ['h=', [r`E=2\,eV`, r`\lambda=\frac{h\cdot c}E`]],
+  ['h=', [r`E=h\cdot f=3{,}2\cdot10^{-19}\,J`]],
   ['c=', [r`c=\lambda\cdot f`, r`\lambda=500\,nm`, r`f=6\cdot10^{14}\,Hz`]],
 ])('«%s» below %j is the constant, without a word', async (pedida, hoja) => {
   const escrita = await hojaCon(...hoja, pedida);

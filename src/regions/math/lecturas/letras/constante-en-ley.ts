@@ -7,11 +7,10 @@ import { dimEq } from '../../../../core/unidades/dimension';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { incognitas } from '../../definiciones/incognitas';
 import { comoSiContara, loDado } from '../../definiciones/lo-dado';
-import { leyCon } from '../../definiciones/por-su-ley';
+import { leyCon, leyPara } from '../../definiciones/por-su-ley';
 import { sinPegar } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
-  ecuacion,
   type Igualdad,
   igualdadDe,
   type Sitio,
@@ -36,7 +35,8 @@ const igualados = ({ left, right }: Igualdad, sitio: Sitio): NodoCmp => ({
 /** What a name measures by a law above whose other letters all have their values, or would have them: g = G·M/R². */
 export function mideEnSuLey(nombre: string, e: Sitio): Dim | null {
   const sitio = conLoDado(e);
-  const ley = ecuacion(leyCon(nombre, sitio, (n) => valorAqui(n, sitio) !== undefined)?.statement);
+  const nodo = leyCon(nombre, sitio, (n) => valorAqui(n, sitio) !== undefined);
+  const ley = nodo && leyPara(nombre, nodo, sitio);
   return (ley && queMiden([igualados(ley, sitio)], [nombre], ambitoAqui(sitio))?.get(nombre)?.dim) ?? null;
 }
 
@@ -55,11 +55,11 @@ export function enSuLey(nombre: string, e: Sitio): 'constante' | 'letra' | null 
   const ambito = ambitoAqui(sitio);
   const letrasDe = (lados: Igualdad): string[] => incognitas(lados, sitio, nombre);
   const nodo = ultimoAntes(e, (n) => {
-    const lados = igualdadDe(n.statement);
+    const lados = leyPara(nombre, n, e, igualdadDe);
     const letras = lados ? letrasDe(lados) : [];
     return letras.length > 1 && letras.includes(nombre);
   });
-  const ley = igualdadDe(nodo?.statement);
+  const ley = nodo && leyPara(nombre, nodo, e, igualdadDe);
   if (!ley) return null;
   const cmp = igualados(ley, sitio);
   const { left, right } = cmp;
