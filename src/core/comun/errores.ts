@@ -22,6 +22,8 @@ export type Motivo =
   | { clase: 'letra-con-prima'; letra: string }
   /** A function that stands without its argument was raised to a power, as in f⁻¹(3). */
   | { clase: 'funcion-elevada' }
+  /** A number, where only matrices and vectors have places to ask for. */
+  | { clase: 'sin-indices' }
   /** It goes too deep, as a function does that calls itself without end. */
   | { clase: 'sin-fin' }
   /** The formula was over, and this sign followed. */

@@ -23,7 +23,7 @@ export function unIndice(m: Matrix, k: number): Valor {
 /** v[2], M[2] and M[2, 1], counted from 1. */
 export function indexar(nodo: NodoIndex, ambito: Ambito | null, ctx: Contexto): Valor {
   const m = evaluate(nodo.base, ambito, ctx);
-  if (!isMatrix(m)) throw new EvalError('Solo se indexan matrices y vectores.');
+  if (!isMatrix(m)) throw new EvalError('Solo se indexan matrices y vectores.', undefined, { clase: 'sin-indices' });
   const indices = nodo.index.map((n) => {
     const k = evaluate(n, ambito, ctx);
     if (!isQuantity(k) || !Number.isInteger(k.si)) throw new EvalError('Los índices son enteros (empiezan en 1).');

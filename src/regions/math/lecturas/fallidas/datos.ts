@@ -21,6 +21,9 @@ function estaNumerada(nombre: string, { id, doc }: EstadoFormula): boolean {
   );
 }
 
+/** The [A] and the [B] of k[A][B], each behind the factor to which it is glued. */
+const TRAS_FACTOR = /(?<=\\rbrack|[\d}]|(?<!\\[a-zA-Z]*)[a-zA-Z])(?:\s|\\,)*(?=\\left\\lbrack\s*[A-Z])/g;
+
 /** Several values in one place: vectors, the data of a function, and how groups are counted. */
 export const datos = {
   lista: {
@@ -45,6 +48,28 @@ export const datos = {
       return otra && { pide: 'los datos con los que se calcula van entre corchetes', ...otra };
     },
     ejemplos: [],
+  },
+  concentraciones: {
+    // v = k[A][B], where k is a number
+    lee({ latex, motivo }) {
+      const otra = latex.replace(TRAS_FACTOR, '\\cdot ');
+      return motivo?.clase === 'sin-indices' && otra !== latex
+        ? {
+            pide: 'una concentración se multiplica con un punto',
+            boton: 'Ponerlo',
+            ayuda: 'Pone el signo delante de cada corchete',
+            latex: otra,
+          }
+        : null;
+    },
+    ejemplos: [
+      [
+        r`k\coloneq0{,}5`,
+        r`A\coloneq0{,}2`,
+        r`k\left\lbrack A\right\rbrack^2=`,
+        'una concentración se multiplica con un punto',
+      ],
+    ],
   },
   grupos: {
     // C(n, 2) below a value of C, and C(10; 4) below a function C(x)

@@ -47,6 +47,7 @@ export const FALLIDAS: readonly Fallo[] = [
   datos.lista,
   datos.llaves,
   enFallo(dudosas.datos.pares),
+  datos.concentraciones,
   datos.grupos,
   datos.comaDecimal,
   enFallo(dudosas.datos.porcentaje),
