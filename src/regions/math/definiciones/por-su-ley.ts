@@ -1,13 +1,12 @@
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
-import { freeNames } from '../../../core/lenguaje/nombres';
 import { textoLlano } from '../a-texto';
 import { leyConValor } from '../lecturas/ecuaciones/pasos';
 import { lecturaEn } from '../lecturas/lectura';
 import { nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
-import { incognitas } from './incognitas';
+import { incognitas, nombresDe } from './incognitas';
 import { datoDe } from './pregunta';
 import { funcionAsignada } from './reglas';
 import {
@@ -83,7 +82,8 @@ function esDeOtro(dada: NodoHoja | undefined, nombre: string, e: Sitio): boolean
 export function esperaSusDatos(nombre: string, e: Sitio): boolean {
   const dada = dadaConIgual(nombre, e);
   const { right } = ecuacion(dada?.statement) ?? {};
-  if (right && !esDeOtro(dada, nombre, e)) return [...freeNames(right).vars].some((n) => sinContar(n, e));
+  const vale = (n: string): boolean => valorAqui(n, e) !== undefined || sinContar(n, e);
+  if (right && !esDeOtro(dada, nombre, e)) return nombresDe(right, e, undefined, vale).some((n) => sinContar(n, e));
   return !!leyPedida(nombre, e);
 }
 

@@ -15,6 +15,8 @@ test.each<[pedida: string, hoja: string[], boton: string | undefined]>([
   ['R=', [r`V=12\,V`, r`I=2\,A`, r`${OHM}\to R`], DATOS],
   // nor for the h of its law, which is given too
   ['t=', [r`h=\frac12\,g\,t^2`, r`h=20\,m`, r`g=10\,\frac m{s^2}`], DATOS],
+  // where its letters are glued
+  ['V=', ['V=IR', r`I=2\,A`, r`R=4\,\Omega`], DATOS],
   // without its data the law gives it no value
   ['R=', [OHM], undefined],
   ['h=', [r`E=m\cdot g\cdot h=196\,J`], undefined],
