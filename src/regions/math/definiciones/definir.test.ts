@@ -34,6 +34,9 @@ conMotor('data that only lack a press', () => {
     [['R=5\\Omega', 'I=2A', 'V=IR', 'V=', 'I=3A', 'V=IR', 'V='], 0, 'Cambiar todas', 15],
     // all letters of the law have older values
     [[r`v\coloneq3\,m/s`, r`m\coloneq2\,kg`, 'p=mv', 'm=5kg', 'v=4m/s', 'p='], 2, 'Cambiar todas', 20],
+    // until its datum below counts, a letter of the law is a unit
+    [[r`\omega=\frac{2\pi}T`, r`T=2\,s`, r`\omega=`], 2, 'Cambiar todas', Math.PI],
+    [[r`g=10\,m/s^2`, r`t=\sqrt{\frac{2h}g}`, r`h=45\,m`, 't='], 0, 'Cambiar todas', 3],
     // with π or e in a formula whose result somebody has written
     [['r=5', 'h=2', r`A=\pi\cdot r^2=78{,}54`, r`A\cdot h=`], 0, 'Cambiar todas', 50 * Math.PI],
     [['a=2', 'b=3', r`M=a\cdot e^b=40{,}17`, 'M='], 0, 'Cambiar todas', 2 * Math.exp(3)],

@@ -29,7 +29,7 @@ import { DOS_IGUALES, FUNCION } from './forma';
 import { dadoEnDato, loDado, quienesDan } from './lo-dado';
 import { esMedidaDada } from './medida-dada';
 import { porSuLey } from './por-su-ley';
-import { buscaConFisica, datoDe, letrasMasViejas } from './pregunta';
+import { buscaConFisica, datoDe, esperaDatosDebajo, letrasMasViejas, pideValor } from './pregunta';
 import { datosSinContar } from './sin-contar';
 import { antes, nombrePedido, resultadoAqui, unaVez, valorAqui } from './sitio';
 
@@ -125,6 +125,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
   if (seQueda && (valorAqui(nombre, f) !== undefined || buscaConFisica(nombre, f))) return null;
+  if (!esNumero && esperaDatosDebajo(f)) return null;
   const latex = comoDefinicion(f.latex, f, true);
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);
@@ -141,9 +142,11 @@ export function cambianTodas(e: EstadoFormula): boolean {
   const dado = loDado(e);
   const pedidas = datosSinContar(e)?.nombres;
   const dan = dado ? quienesDan(dado, pedidas ?? [...dado.nombres.keys()]) : [];
+  // «ω =» below the law and its data is answered by that law
+  const pide = pideValor(e._st);
   return [...dan].some((id) => {
     const f = e.doc.regions?.get(id);
-    return !!f && seCambia(f) && alDefinirTodas(f, pedidas) !== null;
+    return !!f && seCambia(f) && (alDefinirTodas(f, pedidas) !== null || (pide && esperaDatosDebajo(f)));
   });
 }
 

@@ -2,7 +2,7 @@ import { conMedidas } from '../../../core/evaluador/medidas';
 import { esLey } from '../../../core/evaluador/sentencia';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isNumber } from '../../../core/evaluador/valores';
-import { conHijos } from '../../../core/lenguaje/arbol';
+import { conHijos, contiene } from '../../../core/lenguaje/arbol';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
@@ -47,6 +47,8 @@ export function incognitas(
     isUnit(n) && unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
   return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !esUnidad(n));
 }
+
+const esUnidadMarcada = (n: Nodo): boolean => n.type === 'id' && n.unitHint === true;
 
 const SIN_UNIDAD: Nodo = { type: 'num', value: 1, text: '1' };
 
@@ -107,7 +109,9 @@ function soloMide(expr: Nodo): boolean {
     medidasDe(s).flatMap((m) => m.simbolos),
   );
   if (!('expr' in marcada) || !marcada.expr) return false;
-  return [...freeNames(sinUnidades(marcada.expr)).vars].every((n) => NUMEROS.has(n));
+  // √(2h/g) is no measure of hours and grams
+  const enRaiz = contiene(marcada.expr, (n) => n.type === 'call' && n.name === 'sqrt' && contiene(n, esUnidadMarcada));
+  return !enRaiz && [...freeNames(sinUnidades(marcada.expr)).vars].every((n) => NUMEROS.has(n));
 }
 
 const sabidas = new WeakMap<Nodo, boolean>();

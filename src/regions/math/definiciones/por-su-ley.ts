@@ -7,7 +7,7 @@ import { nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
 import { incognitas, nombresDe } from './incognitas';
-import { datoDe } from './pregunta';
+import { datoDe, esperaDatosDebajo } from './pregunta';
 import { funcionAsignada } from './reglas';
 import {
   antes,
@@ -138,6 +138,7 @@ export function porSuLey(nombre: string, e: Sitio & { latex: string }): Dada | n
     const { boton, latex } = definida(e.id);
     return { boton, latex: `${latex}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
   }
-  const sirve = nombreConTodoDado(en(ley.id)) ?? funcionAsignada(escrita, en(ley.id));
+  const alli = en(ley.id);
+  const sirve = (esperaDatosDebajo(alli) ? null : nombreConTodoDado(alli)) ?? funcionAsignada(escrita, alli);
   return sirve ? { ...definida(ley.id), en: ley.id } : null;
 }

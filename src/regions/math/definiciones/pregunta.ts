@@ -12,6 +12,7 @@ import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
+import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
@@ -298,15 +299,38 @@ export function letraPorDecidir(sitio: Sitio): { letra: string; unica: boolean }
 const loQuePide = (s: Sentencia | null | undefined): string | null | undefined =>
   datoDe(s) !== null || sonDatos(s) ? undefined : s?.type === 'equation' && s.tail ? s.tail.trim() : nombrePedido(s);
 
-/** The line below a formula and its data: «I =» below V = I·R. */
-function preguntaDebajo({ id, doc: { graph } }: Sitio): NodoHoja | undefined {
+/** The first line below a formula that says so. */
+function primeraDebajo(
+  { id, doc: { graph } }: Sitio,
+  es: (s: Sentencia | null | undefined) => boolean,
+): NodoHoja | undefined {
   const aqui = graph.nodes.get(id);
   let primera: NodoHoja | undefined;
   for (const nodo of aqui ? graph.nodes.values() : []) {
     const esAntes = antes(aqui!.order, nodo.order) && (!primera || antes(nodo.order, primera.order));
-    if (esAntes && loQuePide(nodo.statement) !== undefined) primera = nodo;
+    if (esAntes && es(nodo.statement)) primera = nodo;
   }
   return primera;
+}
+
+/** The line below a formula and its data: «I =» below V = I·R. */
+const preguntaDebajo = (sitio: Sitio): NodoHoja | undefined => primeraDebajo(sitio, (s) => loQuePide(s) !== undefined);
+
+/** A calculation asks for its value, and an equation or a datum does not. */
+export const pideValor = (s: Sentencia | null | undefined): boolean =>
+  s?.type === 'eval' ? !s.alt : s?.type === 'define' && s.show;
+
+/** The h of t = √(2h/g) above «h = 45 m» waits for that height, and is no hour. */
+export function esperaDatosDebajo(sitio: Sitio): boolean {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  const sinValor = (n: string): boolean => !NUMEROS.has(n) && valorAqui(n, sitio) === undefined;
+  if (left?.type !== 'id' || !right || esSoloMedida(right) || ![...freeNames(right).vars].some(sinValor)) return false;
+  const { nodes } = sitio.doc.graph;
+  const [desde, hasta] = [nodes.get(sitio.id)?.order, primeraDebajo(sitio, pideValor)?.order];
+  const suyos = [...nodes.values()].filter((n) => desde && antes(desde, n.order) && (!hasta || antes(n.order, hasta)));
+  const datos = new Set(suyos.map(({ statement }) => datoDe(statement)));
+  const espera = (n: string): boolean => datos.has(n) && sinValor(n);
+  return nombresDe(sinMedidas(right, sitio, espera), sitio).some(espera);
 }
 
 /** The name that it asks for. */
