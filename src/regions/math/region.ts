@@ -511,8 +511,13 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     return TORV.Remedios?.accionesDeMenu(this) ?? [];
   }
 
-  alDoblar(): void {
+  /** What it covers goes on below it. */
+  haceSitio(): void {
     this.partes?.haceSitio();
+  }
+
+  alDoblar(): void {
+    this.haceSitio();
   }
 
   abreMenu(x: number, y: number): void {

@@ -275,7 +275,12 @@ export function escribeEncima(
   r: Region,
   { encima = [], sobre = r.id, elegida }: Pick<Otra, 'encima' | 'sobre' | 'elegida'>,
 ): void {
-  encima.reduceRight((debajo, latex) => ponEncima(debajo, latex, false, elegida), r.doc.regions.get(sobre) ?? r);
+  encima.reduceRight<Region>((debajo, latex) => {
+    const nueva = ponEncima(debajo, latex, false, elegida);
+    // a tall root does not cover what it was written for
+    nueva.haceSitio();
+    return nueva;
+  }, r.doc.regions.get(sobre) ?? r);
 }
 
 /** The other reading of a formula, here or where its value comes from, and what follows from it further down. */
@@ -334,13 +339,13 @@ export function defineNombre(r: MathRegion, nombre: string): void {
 }
 
 /** Adds a formula above another; when all is taken, the rows from there on make room. */
-function ponEncima(r: Region, latex: string, focus: boolean, elegida = false): Region {
+function ponEncima(r: Region, latex: string, focus: boolean, elegida = false): MathRegion {
   const { doc } = r;
   // what is written for this formula counts before whatever stands between them
   const y = filaLibre(r, focus ? INTENTOS : 1) ?? r.y;
   const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
   for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
-  return doc.add({ type: 'math', x: r.x, y, latex, ...(elegida && { elegida: latex }) }, { focus });
+  return doc.add({ type: 'math', x: r.x, y, latex, ...(elegida && { elegida: latex }) }, { focus }) as MathRegion;
 }
 
 /** Adds "name :=" above the formula, ready to be filled. */
