@@ -15,6 +15,7 @@ import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escri
 import { sinComasDeMiles } from '../lecturas/escrituras/millones';
 import { esMedidaConComa } from '../lecturas/escrituras/signo-decimal';
 import { terminoDeFuncion } from '../lecturas/escrituras/sucesion';
+import { sinValor } from '../lecturas/fallidas/sin-valor';
 import { comoGrados } from '../lecturas/grados';
 import { lecturaEn } from '../lecturas/lectura';
 import type { Cambio, Otra } from '../lecturas/lecturas';
@@ -195,11 +196,18 @@ function comoTermino(f: MathRegion): string | null | undefined {
   return motivo?.clase === 'sin-valor' ? terminoDeFuncion(f.latex, motivo.nombre, f)?.latex : null;
 }
 
-/** «F =» below F = m·a, whose data have their values now, is answered by that law. */
+/** «F =» below F = m·a, whose data have their values now, is answered by that law. So is «p = F/A =», with F := m·a above it. */
 function porLey(f: MathRegion): string | null {
-  const nombre = f._st?.type === 'eval' && !f._st.bare ? nombrePedido(f._st) : null;
+  const { _st: s, lastResult } = f;
+  const calcula = s?.type === 'define' || (s?.type === 'eval' && !s.bare);
+  const nombre = calcula ? (nombrePedido(s) ?? sinValor(lastResult?.motivo)) : null;
   const dada = nombre === null || valorAqui(nombre, f) !== undefined ? null : porSuLey(nombre, f);
-  return dada && dada.en === undefined ? dada.latex : null;
+  if (!dada || dada.en !== undefined) return null;
+  if (dada.encima) {
+    escribeEncima(f, dada);
+    f.doc.recompute();
+  }
+  return dada.latex;
 }
 
 /** How data are written that would be no measures any more: «largo := 3m» is a length, also once m is a mass. */

@@ -7,6 +7,7 @@ import { nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
 import { incognitas, nombresDe } from './incognitas';
+import { conSusLeyes } from './leyes-seguidas';
 import { datoDe, esperaDatosDebajo } from './pregunta';
 import { funcionAsignada } from './reglas';
 import {
@@ -95,6 +96,8 @@ interface Dada {
   boton: string;
   latex: string;
   en?: string;
+  /** The laws of its letters, above it. */
+  encima?: readonly string[];
 }
 
 const usar = (ley: string): string => `Usar ${enCorto(ley)}`;
@@ -110,13 +113,20 @@ const seBuscaDebajo = (nombre: string, ley: NodoHoja, e: Sitio): boolean =>
 const esperaSuDato = (n: string, e: Sitio): boolean =>
   valorAqui(n, e) === undefined && !!ultimoAntes(e, ({ statement }) => datoDe(statement) === n);
 
-/** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
+/** «q =» below 1/f = 1/p + 1/q and the values of its other letters, or their laws: that one solved for it. */
 function despejada(nombre: string, e: Sitio): Dada | null {
-  const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
-  if (ley && incognitas(leyPara(nombre, ley, e)!, e, nombre).some((n) => n !== nombre && esperaSuDato(n, e)))
-    return null;
+  if (!esPregunta(nombre, e)) return null;
+  const vale = (n: string): boolean => valorAqui(n, e) !== undefined;
+  const conTodo = leyCon(nombre, e, vale);
+  const ley = conTodo ?? leyCon(nombre, e, (n) => vale(n) || !!dadaConIgual(n, e));
+  const letras = ley ? incognitas(leyPara(nombre, ley, e)!, e, nombre).filter((n) => n !== nombre) : [];
+  if (letras.some((n) => esperaSuDato(n, e))) return null;
   const escrita = ley && !seBuscaDebajo(nombre, ley, e) && comoLeyPara(nombre, ley, e);
-  return escrita ? { boton: usar(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
+  if (!escrita) return null;
+  const { encima = [] } = conSusLeyes(escrita, ley.id, e, nombre) ?? {};
+  if (!conTodo && encima.length === 0) return null;
+  const latex = `${escrita}\\to ${nameToLatex(nombre)}`;
+  return { boton: usar(escrita), latex, ...(encima.length > 0 && { encima }) };
 }
 
 /**
@@ -134,11 +144,20 @@ export function porSuLey(nombre: string, e: Sitio & { latex: string }): Dada | n
   if (!escrita) return despejada(nombre, e);
   const en = (id: string): Sitio => ({ id, doc: e.doc, _st: ley.statement });
   const definida = (id: string): Dada => ({ boton: usar(escrita), latex: comoDefinicion(escrita, en(id), true) });
-  if (esPregunta(nombre, e) && nombreConTodoDado(en(e.id))) {
-    const { boton, latex } = definida(e.id);
-    return { boton, latex: `${latex}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
+  if (esPregunta(nombre, e)) {
+    const seguida = conSusLeyes(escrita, ley.id, e);
+    if (!seguida) return null;
+    const { encima, sitio } = seguida;
+    if (nombreConTodoDado(encima.length > 0 ? sitio : en(e.id))) {
+      const { boton, latex } = definida(e.id);
+      const pregunta = `${latex}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}`;
+      return { boton, latex: pregunta, ...(encima.length > 0 && { encima }) };
+    }
   }
   const alli = en(ley.id);
   const sirve = (esperaDatosDebajo(alli) ? null : nombreConTodoDado(alli)) ?? funcionAsignada(escrita, alli);
-  return sirve ? { ...definida(ley.id), en: ley.id } : null;
+  if (sirve) return { ...definida(ley.id), en: ley.id };
+  // «p = F/A =» stays as it is below F := m·a
+  const seguida = esPregunta(nombre, e) ? null : conSusLeyes(e.latex, e.id, e);
+  return seguida?.encima.length ? { boton: usar(escrita), latex: e.latex, encima: seguida.encima } : null;
 }

@@ -320,6 +320,14 @@ const preguntaDebajo = (sitio: Sitio): NodoHoja | undefined => primeraDebajo(sit
 export const pideValor = (s: Sentencia | null | undefined): boolean =>
   s?.type === 'eval' ? !s.alt : s?.type === 'define' && s.show;
 
+/** Whether somebody asks for a value between two lines: they belong to two exercises. */
+export function hayPreguntaEntre(una: string, otra: string, { doc }: Sitio): boolean {
+  const [a, b] = [una, otra].map((id) => doc.graph.nodes.get(id)!.order);
+  const [primera, segunda] = antes(a!, b!) ? [una, b!] : [otra, a!];
+  const pide = primeraDebajo({ id: primera, doc }, pideValor);
+  return !!pide && antes(pide.order, segunda);
+}
+
 /** The h of t = √(2h/g) above «h = 45 m» waits for that height, and is no hour. */
 export function esperaDatosDebajo(sitio: Sitio): boolean {
   const { left, right } = ecuacion(sitio._st) ?? {};

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { conMotor } from '../../../workers/sympy/motor.prueba';
+import { hojaCon } from '../notaciones/hoja-viva.prueba';
+
+const r = String.raw;
+
+const MOLES = [r`M=\frac{40\,g}{mol}`, r`n=\frac mM`];
+const DISUELTO = [r`m=10\,g`, r`V=250\,mL`];
+const CONO = [r`h=\sqrt{g^2-r^2}`, r`V=\frac13\pi r^2h`, r`r=3\,cm`, r`g=5\,cm`];
+
+conMotor('laws that follow from each other, above their data', () => {
+  test.each([
+    [[...MOLES, r`c=\frac nV`, ...DISUELTO, 'c='], '1 mol/L'],
+    [[...MOLES, r`c=\frac nV`, r`pH=-\log c`, ...DISUELTO, 'pH='], '0'],
+    // without their laws the h is an hour, and the V a volt
+    [[...CONO, 'V='], '37,6991 cm³'],
+    [[r`I=\frac{\varepsilon}{R+r}`, 'V=IR', r`\varepsilon=9\,V`, r`r=0{,}5\,\Omega`, r`R=4\,\Omega`, 'V='], '8 V'],
+    // what asks may be a calculation, or a law that has to be solved
+    [[...MOLES, ...DISUELTO, r`c=\frac nV=`], '1 mol/L'],
+    [['P=mg', 'E=dVg', 'm=2kg', r`d=1000\,kg/m^3`, r`V=1\,L`, r`g=10\,m/s^2`, 'P-E='], '10 N'],
+    [['E=mc^2', r`E=9\cdot10^{13}\,J`, 'm='], 'm = E/c² = 0,00100139 kg'],
+    [[r`R=\frac{U}{I_1}`, r`V=I\cdot R`, r`U=6\,V`, r`I_1=2\,A`, r`V=12\,V`, 'I='], 'I = V/R = 4 A'],
+  ])('%j: one press gives the data their values, and leads to %s', async (lineas, vale) => {
+    const hoja = await hojaCon(...lineas);
+    await hoja.daValores();
+    expect(hoja.lee().visto).toMatch(new RegExp(`^${vale}(?: |$)`));
+  });
+
+  test('with its data given by «:=» the last law is offered, and brings the one before it', async () => {
+    const datos = [r`M\coloneq40\,g/mol`, r`m\coloneq10\,g`, r`V\coloneq250\,mL`];
+    const hoja = await hojaCon(r`n=\frac mM`, r`c=\frac nV`, ...datos, 'c=');
+    expect(hoja.botones(-1)).toEqual(['Usar c = n/V']);
+    hoja.pulsaBoton(-1, 'Usar c = n/V');
+    await hoja.calma();
+    expect(hoja.lee().visto).toBe('1 mol/L');
+  });
+
+  test.each([
+    [['a=b', 'b=a', 'c=5', 'a='], '«a» no tiene valor'],
+    // the h of a cone that somebody has asked about is not that of a photon
+    [[CONO[0]!, ...CONO.slice(2), '2r=', r`E=h\cdot f`, r`f=5\cdot10^{14}\,Hz`, 'E='], '3,31304×10⁻¹⁹ J'],
+  ])('%j comes to %s', async (lineas, vale) => {
+    const hoja = await hojaCon(...lineas);
+    await hoja.daValores();
+    expect(hoja.lee().visto).toBe(vale);
+  });
+});
