@@ -53,9 +53,15 @@ const CON_QUE = '(?:ƻ?\\d+(?:ƿ\\d+)?|[a-cknmrt])';
 /** X ≥ 1 and 0 < Z ≤ 1,5, as the names of their probabilities have them. */
 export const COMPARACION = `(?:${CON_QUE}[ƨƽƪƫ])?[A-Zxz]\\d?[ǁƾƨƪƽƫ]${CON_QUE}`;
 
+/** Stands on both sides of a word that is an event: no «si» nor «y» within it parts two of them. */
+export const DE_PALABRA = 'ƍ';
+export const PALABRA = `${DE_PALABRA}[^${DE_PALABRA}]+${DE_PALABRA}`;
+
 /** The name of a probability, P_deAyB, or of a mean, E_deX, and what it says: P(A ∩ B). */
-const DE_SUCESO = new RegExp(`(?<!\\w)([PpEV]|Var)_de((?:${COMPARACION}|no|si|[yo]|[A-Z]\\d?)+)(?![\\wƨƪƽƫƾƿǁ])`);
-const PARTES_DE_SUCESO = new RegExp(`${COMPARACION}|no|si|[yo]|\\d`, 'g');
+const DE_SUCESO = new RegExp(
+  `(?<!\\w)([PpEV]|Var)_de((?:${COMPARACION}|${PALABRA}|no|si|[yo]|[A-Z]\\d?|[ǂƻ])+)(?![\\wƨƪƽƫƾƿǁ])`,
+);
+const PARTES_DE_SUCESO = new RegExp(`${COMPARACION}|(?:no)?${PALABRA}|no|si|[yo]|\\d`, 'g');
 const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: string]>> = {
   y: ['∩', '\\cap '],
   o: ['∪', '\\cup '],
@@ -65,6 +71,8 @@ const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: st
 const EN_TEX: Readonly<Record<string, string>> = { ƽ: '\\le ', ƫ: '\\ge ', ƾ: '\\ne ', ƿ: '{,}' };
 const sucesos = (dicho: string, en: 0 | 1): string =>
   dicho.replace(PARTES_DE_SUCESO, (s) => {
+    const [no, palabra] = s.split(DE_PALABRA);
+    if (palabra) return no ? (en ? `\\overline{${palabra}}` : `no ${palabra}`) : palabra;
     if (s.length > 2) return en ? s.replace(/[ƽƫƾƿ]/g, (l) => EN_TEX[l]!) : s;
     return SIGNOS_DE_SUCESO[s]?.[en] ?? (en ? `_${s}` : s);
   });

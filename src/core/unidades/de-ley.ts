@@ -72,7 +72,7 @@ const LETRAS: ReadonlyMap<string, LetraDeLey> = new Map(
 );
 
 /** The name that P(A ∪ B) has. */
-const PROBABILIDAD = /^[Pp]_de(?:no)?[A-Z]/;
+const PROBABILIDAD = /^[Pp]_de(?:no)?[A-Zǂƻƍ]/;
 
 /** The acidity of K_a·C is no bulk of anything: books give it without its unit. */
 const ACIDEZ: LetraDeLey = { mide: ['mol/L'], solo: false, corre: null, falta: true };

@@ -16,6 +16,17 @@ test.each([
   [r`P\left(X=0\right)`, r`P_{deXǁ0}`, r`P\left(X=0\right)`, 'P(X=0)'],
   [r`P\left(-1{,}5<Z\leq2\right)`, r`P_{deƻ1ƿ5ƨZƽ2}`, r`P\left(-1{,}5<Z\le 2\right)`, 'P(-1,5<Z≤2)'],
   [r`P\left(X\ge2|X\ne0\right)`, r`P_{deXƫ2siXƾ0}`, r`P\left(X\ge 2|X\ne 0\right)`, 'P(X≥2|X≠0)'],
+  [r`P\left(+|VIH\right)`, r`P_{deǂsiƍVIHƍ}`, r`P\left(+|VIH\right)`, 'P(+|VIH)'],
+  [r`P\left(AsiB\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
+  [r`P\left(+|E\right)`, r`P_{deǂsiE}`, r`P\left(+|E\right)`, 'P(+|E)'],
+  [r`P\left(E\cap−\right)`, r`P_{deEyƻ}`, r`P\left(E\cap -\right)`, 'P(E∩-)'],
+  [
+    r`P\left(sí|mayor\cap fiel\right)`,
+    r`P_{deƍsíƍsiƍmayorƍyƍfielƍ}`,
+    r`P\left(sí|mayor\cap fiel\right)`,
+    'P(sí|mayor∩fiel)',
+  ],
+  [r`P\left(+|\overline{sano}\right)`, r`P_{deǂsinoƍsanoƍ}`, r`P\left(+|\overline{sano}\right)`, 'P(+|no sano)'],
   [r`E\left(X\right)`, r`E_{deX}`, r`E\left(X\right)`, 'E(X)'],
   [r`Var\left(X\right)`, r`Var_{deX}`, r`Var\left(X\right)`, 'Var(X)'],
 ])('%s is a name', (escrita, nombre, deVuelta, dicha) => {
@@ -32,6 +43,12 @@ test.each([
   r`P\left(V_2-V_1\right)`,
   r`P\left(X=\mu+2\right)`,
   r`E\left(X+1\right)`,
+  r`P\left(+3\right)=`,
+  r`P\left(\frac{kg}{ha}\right)=3`,
+  r`P\left(x+1\right)=`,
+  r`f\left(a|b\right)=`,
+  // of such a pressure the letter tells
+  r`P\left(vapor\right)=2\,atm`,
 ])('%s is none', (latex) => {
   expect(conSucesos(latex)).toBe(latex);
 });

@@ -94,7 +94,7 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
   const letras = (/\\left\((.*)\\right\)$/.exec(cabeza)?.[1] ?? '').split(ENTRE);
   // 2 A·10⁻³ and 5 L/(3 − 1): what an exponent or a divisor adds is added to no measure
   const suelto = cuerpo.replace(/\{,\}/g, ',').replace(/\{[^{}A-Z]*\}/g, '1');
-  const resto = cuerpo
+  const resto = conSucesos(cuerpo, (m) => !isFunction(m.f) || esMedida(m))
     .replace(MEDIDA, (escrita, letra: string, de: string) =>
       isFunction(llano(letra)) && !esMedida(medida(letra, de)) ? escrita : ' ',
     )
@@ -104,7 +104,7 @@ function parametrosDe(cabeza: string, cuerpo: string, { isFunction, esMedida }: 
       const esUnidad = /[A-Z]/.test(u) || (u.length > 1 && isUnit(u));
       return esUnidad && !(u.length === 1 && letras.includes(u) && CON_NUMERO_O_POTENCIA.test(suelto)) ? ' ' : escrita;
     })
-    .replace(/_(?:\{\w+\}|\w)|\\operatorname\{\w+\}|\\[a-zA-Z]+/g, ' ');
+    .replace(/_(?:\{[\p{L}\d]+\}|\w)|\\operatorname\{\w+\}|\\[a-zA-Z]+/gu, ' ');
   return letras.filter((l) => /^[a-zA-Z]\w*$/.test(l) && resto.includes(l));
 }
 
