@@ -15,8 +15,8 @@ const DE_MILES = /^-?(?:\d+|[1-9]\d{0,2}(?:\s\d{3})+)(?:[.,]\d+)?$/;
 /** «165 170 172 168» on each line: no column has only such thousands. */
 const DE_TRES = /^[1-9]\d\d(?:\s[1-9]\d\d)+$/;
 const DE_CUATRO = /(?:\s\d{3}){3}$/;
-/** A capital is a matrix: there also «120 150» are two numbers. */
-const A_MATRIZ = /(?<![\p{L}\d}])[A-Z]\\coloneq\s*$/u;
+/** A, B and M are matrices: there also «120 150» are two numbers. Behind P or C they may be prices or costs. */
+const A_MATRIZ = /(?<![\p{L}\d}])[ABM]\\coloneq\s*$/u;
 
 function sonMiles(lineas: readonly string[], antes: string): boolean {
   const largas = lineas.filter((l) => /\s/.test(l));
