@@ -1,4 +1,5 @@
 import { esCifra } from './atomos';
+import { esFuncionPropia } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre } from './sabidas';
 import { reemplaza } from './trozos';
@@ -54,7 +55,7 @@ const ENTERAS = new Map([
 
 /** The function that a word names, unless the sheet has something called so. */
 export const funcionEntera = (palabra: string): string | undefined =>
-  esNombre(palabra) ? undefined : ENTERAS.get(palabra);
+  esNombre(palabra) || esFuncionPropia(palabra) ? undefined : ENTERAS.get(palabra);
 
 /** Signs that the field would write otherwise, or not at all. */
 export const SIGNOS: Readonly<Record<string, string>> = {

@@ -201,6 +201,8 @@ describe('typed text and the formula it writes', () => {
     ['raiz 2 +1', r`\sqrt2+1`],
     ['4/seno 30°=', r`\frac{4}{\operatorname{sen}30\degree}=`],
     ['seno := 3', r`seno\coloneq3`],
+    // the sheet has a function of its own called so
+    ['tangente 2=', r`tangente\,2=`],
     ['tangente a la curva', 'tangentealacurva'],
     ['2sqrt 3 x', r`2\sqrt3x`],
     ['sqrt x^2+7 x', r`\sqrt{x^2+7}x`],

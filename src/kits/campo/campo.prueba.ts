@@ -19,7 +19,10 @@ export async function preparaCampo(): Promise<void> {
     (grande, chica) => grande === 'km' && chica === 'm',
   );
   conoceRaices((dentro) => /d$/.test(dentro));
-  conoceFunciones((nombre) => FUNCIONES.find(([nombres]) => nombres.test(nombre))?.[1]);
+  conoceFunciones(
+    (nombre) => FUNCIONES.find(([nombres]) => nombres.test(nombre))?.[1],
+    (nombre) => /^(?:p|tangente)$/.test(nombre),
+  );
   conoceValores(
     (latex) => /[dv]/.test(latex) && latex !== 'redondea',
     (latex) => /^(?:n|cuota|Ka|NaOH|[qx]_\{[12]\})$|(?<!\\lamb)d|v/.test(latex),

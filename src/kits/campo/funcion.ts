@@ -2,11 +2,16 @@ import type { Toma } from '../coma-decimal';
 import type { Atomo } from './nucleo';
 
 let queToma = (_: string): Toma | undefined => undefined;
+let deLaHoja = (_: string): boolean => false;
 
-/** Tells the fields what each function takes, those of the sheet among them: this folder knows none. */
-export function conoceFunciones(pregunta: typeof queToma): void {
+/** Tells the fields what each function takes, and which ones the sheet defines: this folder knows none. */
+export function conoceFunciones(pregunta: typeof queToma, propia = deLaHoja): void {
   queToma = pregunta;
+  deLaHoja = propia;
 }
+
+/** Whether the sheet defines a function called so. */
+export const esFuncionPropia = (nombre: string): boolean => deLaHoja(nombre);
 
 /** The word that ends at the atom. */
 export function palabraHasta(atomo?: Atomo): string {

@@ -18,7 +18,7 @@ import {
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
 import { textoLlano } from './a-texto';
-import { cocienteAqui, raizPartida, seIguala, tieneValor, tomaAqui } from './definiciones/con-valor';
+import { cocienteAqui, defineFuncion, raizPartida, seIguala, tieneValor, tomaAqui } from './definiciones/con-valor';
 import { pegaDatos } from './definiciones/pega-datos';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { Salida } from './vecina';
@@ -27,7 +27,7 @@ conoceUnidades(isUnit, sigueMedida);
 conoceCocientes(cocienteAqui);
 conoceRaices(raizPartida);
 conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(textoLlano(latex)));
-conoceFunciones(tomaAqui);
+conoceFunciones(tomaAqui, defineFuncion);
 
 export interface OpcionesCampo {
   onEnter?(ev: KeyboardEvent): void;

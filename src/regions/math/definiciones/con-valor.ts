@@ -116,6 +116,9 @@ function parametrosDe(nombre: string, graph: GrafoHoja): readonly string[] | nul
   return escrita?.type === 'define' ? escrita.params : null;
 }
 
+/** Whether the sheet defines a function called so. */
+export const defineFuncion = (nombre: string): boolean => TORV.App?.doc?.graph.isFunction(nombre) ?? false;
+
 /** What a function takes: one of the sheet, or of the language. */
 export function tomaAqui(nombre: string): Toma | undefined {
   const doc = TORV.App?.doc;
