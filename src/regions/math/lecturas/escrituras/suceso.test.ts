@@ -10,6 +10,7 @@ test.each([
   [r`P\left(A\right)`, r`P_{deA}`, r`P\left(A\right)`, 'P(A)'],
   [r`P\left(A\cap B\right)`, r`P_{deAyB}`, r`P\left(A\cap B\right)`, 'P(A∩B)'],
   [r`P\left(A\left|B\right|\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
+  [r`P\left(A|B|\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
   [r`P\left(\frac{A}{B}\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
   [r`P\left(A^{\prime}\cup B_1\right)`, r`P_{denoAoB1}`, r`P\left(\bar A\cup B_1\right)`, 'P(no A∪B1)'],
   [r`P\left(\overline{A}\right)`, r`P_{denoA}`, r`P\left(\bar A\right)`, 'P(no A)'],

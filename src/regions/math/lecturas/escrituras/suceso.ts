@@ -16,7 +16,7 @@ const SIGNOS: readonly (readonly [escrito: RegExp, dicho: string])[] = [
   [/\\neq?(?![a-z])|≠/g, DISTINTO!],
   [/(?<=\d)(?:\{,\}|[,.])(?=\d)/g, COMA!],
   [/\\frac\{((?:[^{}]|\{[^{}]*\})*)\}\{((?:[^{}]|\{[^{}]*\})*)\}/g, '$1si$2'],
-  [/\\left\|(.*?)\\right\|/g, 'si$1'],
+  [/(?:\\left)?\|(.*?)(?:\\right)?\|/g, 'si$1'],
   [/\\(?:mid|vert)(?![a-z])|[/|]/g, 'si'],
   [/\\cap(?![a-z])/g, 'y'],
   [/\\cup(?![a-z])/g, 'o'],
