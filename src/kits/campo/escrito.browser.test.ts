@@ -147,6 +147,7 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['P(x<|a|)+f(2|x|)', r`P\left(x<\left|a\right|\right)+f\left(2\left|x\right|\right)`],
     // one that nothing closes ends with its own parentheses
     ['2*(1-f(x|y))=', r`2\cdot\left(1-f\left(x\left|y\right|\right)\right)=`],
+    ['2*(|x-1)⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨Backspace⟩', r`2\cdot\left(x-1\right)`],
     ['3*(|(8-3)*5|+(-3))=', r`3\cdot\left(\left|\left(8-3\right)\cdot5\right|+\left(-3\right)\right)=`],
     ['(|log(10)-3|+1)*2=', r`\left(\left|\log(10)-3\right|+1\right)\cdot2=`],
     // corrections on the way

@@ -244,7 +244,8 @@ export function cierraBarra(mf: Campo): void {
   // the «)» of «(|(8-3)·5|+1)» ends what was opened between the bars
   const cuantos = (tipo: string): number => ultimo!.siblings.filter((a) => a.type === tipo).length;
   if (cuantos('mopen') > cuantos('mclose')) return;
-  barra.rightDelim = '|';
+  // as the field leaves it, so that who deletes the first bar is rid of both
+  barra.rightDelim = '?';
   barra.isDirty = true;
   mf.position = modelo.offsetOf(barra);
 }
