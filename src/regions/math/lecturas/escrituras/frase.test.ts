@@ -47,6 +47,12 @@ test('words that a stroke takes into its upper part stay apart; those of a quant
   expect(enPalabras('\\frac{9\\,m}{s}', ['9', '\\,m'])).toEqual(['\\frac{9\\,m}{s}']);
 });
 
+test('a word that the field took for a function stays the word', () => {
+  const palabras = enPalabras('\\tan2', ['tangente', '']);
+  expect(fraseDe('\\tan2', palabras)).toBe(null);
+  expect(fraseDe('\\tan2ytangente\\,3', [...palabras, 'y', 'tangente', '\\,3'])).toBe('tangente 2 y tangente 3');
+});
+
 test('a word corrected in the middle leaves the others apart', () => {
   const palabras = enPalabras('Tareaparaellunes', ['Tarea', 'pra', 'el', 'lunes']);
   expect(fraseDe('Tareaparaellunes', palabras)).toBe('Tarea para el lunes');

@@ -1,6 +1,6 @@
 import { volado } from '../../../../core/comun/texto';
 import type { GrafoHoja } from '../../../../core/documento/tipos';
-import { COMANDOS } from '../../../../core/lenguaje/funciones';
+import { COMANDOS, FUNC_TEX, TAPABLES } from '../../../../core/lenguaje/funciones';
 import { conSubindices, esReaccion } from './reaccion';
 
 /** A sentence typed into a formula: its letters close up there, so its words are kept beside it. */
@@ -26,11 +26,21 @@ function tomaArriba(resto: string, palabra: string): number {
   return hasta < 0 ? -1 : abre + hasta;
 }
 
+/** The field makes \tan of the first word of «tangente 2 a la curva», which stays the word in a sentence. */
+const comoFuncion = (palabra: string): string =>
+  palabra.replace(/\p{L}+$/u, (nombre) => FUNC_TEX.get(TAPABLES.get(nombre) ?? '') ?? nombre);
+
 /** The words of a formula that has changed since `antes`; what was edited is one word. */
 export function enPalabras(latex: string, antes: readonly string[]): string[] {
   const inicio: string[] = [];
   let resto = latex;
   for (const p of antes.slice(0, -1)) {
+    const funcion = comoFuncion(p);
+    if (funcion !== p && resto.startsWith(funcion)) {
+      inicio.push(p);
+      resto = resto.slice(funcion.length);
+      continue;
+    }
     const entera = toma(resto, p);
     const hasta = entera < 0 ? tomaArriba(resto, p) : entera;
     if (hasta < 0) break;
@@ -193,7 +203,13 @@ function cuentaDeFormula(dichas: readonly string[], ilegible: boolean): boolean 
 
 /** The sentence that the words make, if they are one: «Tarea para el lunes», and neither «5 min» nor «sen x». */
 export function fraseDe(latex: string, palabras: readonly string[] = [], ilegible = false): string | null {
-  const escritas = palabras.filter(Boolean);
+  const tecleadas = palabras.filter(Boolean);
+  let hasta = 0;
+  const escritas = tecleadas.map((p) => {
+    const escrita = latex.startsWith(p, hasta) ? p : comoFuncion(p);
+    hasta += escrita.length;
+    return escrita;
+  });
   // p := 30 PSI gives a value, whatever its unit is called
   if (escritas.join('') !== latex || latex.includes('\\coloneq')) return null;
   const llenas = enSuLinea(escritas);
@@ -205,7 +221,7 @@ export function fraseDe(latex: string, palabras: readonly string[] = [], ilegibl
   const sola =
     dichas.length < 2 && !ENCABEZA.test(primera) && (dichas.length === llenas.length || !DE_TITULO.test(primera));
   if (sola || !dichas.slice(orden ? 1 : 0).some((p) => PALABRA.test(p))) return null;
-  const letras = llenas.map(enLetras);
+  const letras = llenas.map((p, i) => enLetras(p === escritas[i] ? tecleadas[i]! : p));
   const frase = letras.join(' ').replace(/ +/g, ' ').trim();
   if (!DE_FRASE.test(frase))
     return !orden && CON_FORMULA.test(frase) && cuentaDeFormula(dichas, ilegible) ? frase : null;
