@@ -1,4 +1,4 @@
-import { esCifra, esDecimal, esMasOMenos } from './atomos';
+import { esCifra, esDecimal, esDeNumero, esMasOMenos } from './atomos';
 import { palabraHasta } from './funcion';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 import { latexDe } from './trozos';
@@ -14,11 +14,19 @@ export function abreEnBarras(mf: Campo): boolean {
 const esDeProbabilidad = ({ leftSibling: antes }: Atomo): boolean =>
   /^p$/i.test(palabraHasta(antes?.type === 'subsup' ? antes.leftSibling : antes));
 
+const empieza = ({ leftSibling: antes }: Atomo): boolean => /^(?:first|mopen)$/.test(antes!.type);
+
+/** The 2 of p(2|x|) is a factor, and that of P(X = 2|Y) the end of an event. */
+function esFactor(a: Atomo): boolean {
+  if (!esDeNumero(a)) return false;
+  let primera = a;
+  while (!empieza(primera) && (esDeNumero(primera) || primera.value === ',')) primera = primera.leftSibling!;
+  return empieza(primera) && (esDeNumero(primera) || esMasOMenos(primera));
+}
+
 /** Behind an event, or the + of a test, «|» tells what is known; behind any other sign it opens a value: P(X < |a|). */
 const acabaSuceso = (a: Atomo): boolean =>
-  esMasOMenos(a)
-    ? /^(?:first|mopen)$/.test(a.leftSibling!.type)
-    : !/^(?:first|placeholder|mopen|mbin|mrel|mpunct)$/.test(a.type);
+  esMasOMenos(a) ? empieza(a) : !/^(?:first|placeholder|mopen|mbin|mrel|mpunct)$/.test(a.type) && !esFactor(a);
 
 /** Whether «|» behind the atom is that of «P(A|B)», where `par` is the pair around it. */
 export function esCondicion(atomo: Atomo, par: Atomo): boolean {
