@@ -104,6 +104,13 @@ test.each([
   expect(notasDe(alFinal(hoja, true)).otra?.todas).toBeUndefined();
 });
 
+test.each([
+  [['x=5', '3x+2y=12'], '→ simbólico'],
+  [['L=50', r`L=2\pi r`], '«L» todavía no tiene valor'],
+])('%j: an equation with coefficients may begin a system, and a law waits for its data', (hoja, dice) => {
+  expect(vista(hoja)?.texto).toBe(dice);
+});
+
 test('the M of a concentration is no mass that was given above', () => {
   const hoja = ['M=2+32+64=', r`C_b\coloneq0{,}1\,M`];
   expect([vista(hoja)?.cambia, notasDe(alFinal(hoja, true)).otra]).toEqual([undefined, null]);

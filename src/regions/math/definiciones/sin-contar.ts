@@ -10,6 +10,7 @@ import { AST } from '../../../core/lenguaje';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { dimDiv, dimEq } from '../../../core/unidades/dimension';
+import { unidadesDe } from '../graficas/dibuja';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import { nombreDe } from '../lecturas/con-sentido';
 import { sistemaDe } from '../lecturas/ecuaciones/sistema';
@@ -98,8 +99,13 @@ const conOtroValor = (letras: readonly string[], { daria, vale }: Caso): string[
  */
 function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
   const { e, dado, daria, vale } = c;
+  const { left, right } = escrita;
+  // 3x + 2y = 12 below the x = 5 of another exercise may begin a system, and L = 2πr is a law
+  const esRegla = left.type === 'id' || right.type === 'id';
+  const conCoeficiente = new Set(esRegla ? [] : [...unidadesDe(left), ...unidadesDe(right)]);
   // ax² + bx + c = 0 below a = 1: its letters are glued
-  const letras = incognitas(escrita, e, undefined, (n) => (daria(n) ?? vale(n)) !== undefined);
+  const todas = incognitas(escrita, e, undefined, (n) => (daria(n) ?? vale(n)) !== undefined);
+  const letras = todas.filter((n) => !conCoeficiente.has(n));
   const libres = letras.filter((n) => vale(n) === undefined);
   const nombres = libres.filter((n) => daria(n) !== undefined);
   if (escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x')) return null;
