@@ -36,6 +36,18 @@ conMotor('laws that follow from each other, above their data', () => {
   });
 
   test.each([
+    // below its data each law counts where it stands: a second one would give another exercise its value
+    [
+      [r`m\coloneq12\,kg`, r`g\coloneq9{,}8\,m/s^2`, r`\mu\coloneq0{,}25`, r`N=m\cdot g`, r`F_r=\mu\cdot N`, 'F_r='],
+      'Cambiar todas',
+    ],
+    // «n =» has a button of its own, and would lose it
+    [[r`n=\frac mM`, r`c=\frac nV`, r`m\coloneq10\,g`, r`M\coloneq40\,g/mol`, r`V\coloneq250\,mL`, 'n=', 'c='], ''],
+  ])('no law is written a second time at the foot of %j', async (lineas, boton) => {
+    expect((await hojaCon(...lineas)).botones(-1).join()).toBe(boton);
+  });
+
+  test.each([
     [['a=b', 'b=a', 'c=5', 'a='], '«a» no tiene valor'],
     // the h of a cone that somebody has asked about is not that of a photon
     [[CONO[0]!, ...CONO.slice(2), '2r=', r`E=h\cdot f`, r`f=5\cdot10^{14}\,Hz`, 'E='], '3,31304×10⁻¹⁹ J'],

@@ -10,6 +10,8 @@ import { dadaConIgual, ecuacion, formulaDe, type NodoHoja, resultadoAqui, type S
 /** A formula as it is read at a place of the sheet, below the definitions that its letters need there. */
 interface Seguida {
   encima: readonly string[];
+  /** What they give their values. */
+  nombres: readonly string[];
   sitio: Sitio;
 }
 
@@ -65,5 +67,5 @@ export function conSusLeyes(escrita: string, de: string, aqui: Sitio, pedida?: s
     return leida(formula);
   };
   const sitio = sigue(escrita, [de]);
-  return sitio && { encima, sitio };
+  return sitio && { encima, nombres: [...dadas.keys()], sitio };
 }

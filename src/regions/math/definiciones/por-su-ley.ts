@@ -8,6 +8,7 @@ import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
 import { incognitas, nombresDe } from './incognitas';
 import { conSusLeyes } from './leyes-seguidas';
+import { loDado, quienesDan } from './lo-dado';
 import { datoDe, esperaDatosDebajo } from './pregunta';
 import { funcionAsignada } from './reglas';
 import {
@@ -129,6 +130,25 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   return { boton: usar(escrita), latex, ...(encima.length > 0 && { encima }) };
 }
 
+/** «n =» above «c =» has a button of its own, which it would lose once n := m/M stood below it. */
+function sePreguntaArriba(nombre: string, e: Sitio): boolean {
+  const { id, statement: _st } = ultimoAntes(e, ({ statement }) => nombrePedido(statement) === nombre) ?? {};
+  const latex = id === undefined ? null : formulaDe(id, e);
+  return latex !== null && porSuLey(nombre, { id: id!, doc: e.doc, _st: _st!, latex }) !== null;
+}
+
+/** F = μ·N and N = m·g below their data: a press for all of them gives both their values where they stand. */
+function cuentaEnSuSitio(nombre: string, e: Sitio): boolean {
+  const dado = loDado(e);
+  const dan = dado ? [...quienesDan(dado, [nombre])] : [];
+  const sobreSusDatos = (id: string): boolean => {
+    const { right } = ecuacion(e.doc.graph.nodes.get(id)?.statement) ?? {};
+    const vale = (n: string, sitio: Sitio): boolean => valorAqui(n, sitio) !== undefined;
+    return !!right && nombresDe(right, e).some((n) => vale(n, e) && !vale(n, { id, doc: e.doc }));
+  };
+  return dan.length > 0 && !dan.some(sobreSusDatos);
+}
+
 /**
  * A name without value, and the law F = m·a above that gives it one: in the place of «F =», else where it stands, if its
  * letters have their values there.
@@ -147,7 +167,8 @@ export function porSuLey(nombre: string, e: Sitio & { latex: string }): Dada | n
   if (esPregunta(nombre, e)) {
     const seguida = conSusLeyes(escrita, ley.id, e);
     if (!seguida) return null;
-    const { encima, sitio } = seguida;
+    const { encima, nombres, sitio } = seguida;
+    if (encima.length > 0 && (cuentaEnSuSitio(nombre, e) || nombres.some((n) => sePreguntaArriba(n, e)))) return null;
     if (nombreConTodoDado(encima.length > 0 ? sitio : en(e.id))) {
       const { boton, latex } = definida(e.id);
       const pregunta = `${latex}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}`;
