@@ -19,6 +19,7 @@ import { sinValor } from '../lecturas/fallidas/sin-valor';
 import { comoGrados } from '../lecturas/grados';
 import { lecturaEn } from '../lecturas/lectura';
 import type { Cambio, Otra } from '../lecturas/lecturas';
+import { enSuLey } from '../lecturas/letras/constante-en-ley';
 import { comoLetras, conMarca, tambienLetras } from '../lecturas/letras/prima';
 import { comoSeQuiso, type Tomada } from '../lecturas/probable';
 import { dosLecturas } from '../lecturas/unidades/medida';
@@ -203,6 +204,8 @@ function porLey(f: MathRegion): string | null {
   const nombre = calcula ? (nombrePedido(s) ?? sinValor(lastResult?.motivo)) : null;
   const dada = nombre === null || valorAqui(nombre, f) !== undefined ? null : porSuLey(nombre, f);
   if (!dada || dada.en !== undefined) return null;
+  // «c =» below n = c/v = 1,5 has its value
+  if (dada.conValor && enSuLey(nombre!, f) === 'constante') return null;
   if (dada.encima) {
     escribeEncima(f, dada);
     f.doc.recompute();

@@ -99,6 +99,8 @@ interface Dada {
   en?: string;
   /** The laws of its letters, above it. */
   encima?: readonly string[];
+  /** The law stands there with its value: E = m·g·h = 196 J. */
+  conValor?: boolean;
 }
 
 const usar = (ley: string): string => `Usar ${enCorto(ley)}`;
@@ -127,7 +129,8 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   const { encima = [] } = conSusLeyes(escrita, ley.id, e, nombre) ?? {};
   if (!conTodo && encima.length === 0) return null;
   const latex = `${escrita}\\to ${nameToLatex(nombre)}`;
-  return { boton: usar(escrita), latex, ...(encima.length > 0 && { encima }) };
+  const conValor = escrita !== formulaDe(ley.id, e);
+  return { boton: usar(escrita), latex, conValor, ...(encima.length > 0 && { encima }) };
 }
 
 /** «n =» above «c =» has a button of its own, which it would lose once n := m/M stood below it. */
