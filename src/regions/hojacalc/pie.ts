@@ -103,6 +103,24 @@ export function asomaPie({ ui, el: region, selected }: HojaCalcRegion): void {
   pie.style.margin = `${-tapa}px 0 ${sube}px`;
 }
 
+/** It follows whatever moves the region in the window, and who leaves its cells. Answers what ends that. */
+export function siguePie(r: HojaCalcRegion): () => void {
+  const region = r.el!;
+  const fin = new AbortController();
+  const { signal } = fin;
+  const asoma = (): void => asomaPie(r);
+  document.addEventListener('scroll', asoma, { capture: true, passive: true, signal });
+  region.addEventListener('focusout', (ev) => region.contains(ev.relatedTarget as Node | null) || asoma(), { signal });
+  // another window, and another zoom
+  const mira = new ResizeObserver(asoma);
+  const lienzo = region.closest('.torv-canvas');
+  for (const el of lienzo ? [lienzo, ...lienzo.querySelectorAll('.torv-zoom-box')] : []) mira.observe(el);
+  return () => {
+    fin.abort();
+    mira.disconnect();
+  };
+}
+
 /** The links with what became of each, or how to make the first. */
 export function pintaPie(r: HojaCalcRegion): void {
   llenaPie(r);

@@ -247,11 +247,19 @@ test('what was typed and may be meant otherwise is told below the cells, and one
   expect([1, 2, 3].map((f) => celda(f, 4).textContent)).toEqual(['12,50 €', '1.200 €', '1212,5']);
 });
 
-test('in cells that reach below the window, what is told stands at its foot, and covers none that is typed', async () => {
+/** A new spreadsheet that reaches below its window. */
+function enVentanaBaja(): HTMLElement {
   const lienzo = el('div', { class: 'torv-canvas', style: { height: '330px', overflow: 'auto' } });
   const papel = doc.layer!;
   papel.replaceWith(lienzo);
   lienzo.append(papel);
+  doc.remove(r.id);
+  r = doc.add({ type: 'hojacalc', x: 0, y: 0, libro: { hojas: [{ nombre: 'Datos' }] } }) as HojaCalcRegion;
+  return lienzo;
+}
+
+test('in cells that reach below the window, what is told stands at its foot, and covers none that is typed', async () => {
+  const lienzo = enVentanaBaja();
   await userEvent.click(celda(1, 2));
   await userEvent.keyboard('1.250{Enter}');
   const arriba = celda(1, 2).getBoundingClientRect().top;
@@ -263,4 +271,22 @@ test('in cells that reach below the window, what is told stands at its foot, and
     if (tecla === '2') expect(celda(1, 2).getBoundingClientRect().top).toBe(arriba);
     await userEvent.keyboard('{Enter}');
   }
+});
+
+test('what is told has its place below the tabs again once the window has room, or the cells are left', async () => {
+  const lienzo = enVentanaBaja();
+  await userEvent.click(celda(1, 2));
+  await userEvent.keyboard('1.250{Enter}');
+  const hueco = (): boolean => r.el!.getBoundingClientRect().bottom - r.ui!.pie.getBoundingClientRect().bottom > 5;
+  expect(hueco()).toBe(true);
+  for (const [alto, queda] of [
+    ['800px', false],
+    ['330px', true],
+  ] as const) {
+    lienzo.style.height = alto;
+    await expect.poll(hueco).toBe(queda);
+  }
+  doc.select([]);
+  r.ui!.rejilla.blur();
+  expect(hueco()).toBe(false);
 });

@@ -25,7 +25,7 @@ import { autosumaSel, ordenaSel } from './orden';
 import { construye, type Mandos, type Pantalla } from './pantalla';
 import { tablaDePapel } from './papel';
 import { cambiaPestana, pintaPestanas } from './pestanas';
-import { asomaPie, pintaPie } from './pie';
+import { asomaPie, pintaPie, siguePie } from './pie';
 import { enlazaRejilla } from './puntero';
 import { type BloqueCeldas, conCeldas, conHoja, hojaVacia, leePegado, libroVacio } from './puro/celdas';
 import type { Tecleada } from './puro/dudas';
@@ -57,6 +57,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
   editor: Editor | null = null;
   estados: ReadonlyMap<string, EstadoEnlace> = new Map();
   private enfria: () => void = () => {};
+  private dejaPie: () => void = () => {};
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
@@ -212,16 +213,22 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     mideLienzo(this);
     this.pintaFilas(true);
     this.calienta();
-    document.addEventListener('scroll', this.alRodar, { capture: true, passive: true });
+    this.dejaPie = siguePie(this);
+  }
+
+  override onGeometry(): void {
+    asomaPie(this);
+  }
+
+  protected override onSelect(): void {
+    asomaPie(this);
   }
 
   protected override beforeUnmount(): void {
-    document.removeEventListener('scroll', this.alRodar, { capture: true });
+    this.dejaPie();
     this.terminaEdicion(true);
     this.enfria();
   }
-
-  private readonly alRodar = (): void => asomaPie(this);
 
   /** A workbook that has just come is made ready for its first edit. */
   private calienta(): void {
