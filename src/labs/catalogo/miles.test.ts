@@ -35,6 +35,9 @@ test.each<Datos>([
   // the second point was dragged
   ['lab-regresion', 'ajuste', { pares: '1; 1,250\n2.03, 1.52\n3; 1,750' }],
   ['lab-financiera', 'proyecto', { vf: '-100,200' }],
+  // no thousands have four digits before their comma
+  ['lab-estadistica', 'descriptiva', { datos: '998,125; 1000; 1001,250' }],
+  ['lab-regresion', 'ajuste', { pares: '500,000; 21\n750,000; 33\n900,000; 38\n1000,000; 41' }],
 ])('%s, %s, %o: decimals are in no doubt', (...que) => {
   expect(resultado(...que).remedio).toBeUndefined();
 });

@@ -38,11 +38,15 @@ const entero = (n: string): string => n.replace(/\D/g, '');
 const LARGO = /^[+\-−]?[1-9]\d{2,}$/;
 const CON_TRES = /^[+\-−]?([1-9]\d{0,2}[.,]\d{3})$/;
 
+/** Thousands are parted after three digits at most: 1012,500 has decimals, and so have the 998,125 and the 1000 beside it. */
+const DE_MEDIDA = /^[+\-−]?\d{4,}[.,]\d{3}$/;
+
 type Valores = readonly string[];
 const hay = (valores: Valores, como: RegExp): boolean => valores.some((v) => como.test(v));
 
 /** Numbers of one kind tell by themselves that their sign parts thousands: nobody measures 950 beside 12,500. */
-const conEnteros = (valores: Valores): boolean => hay(valores, LARGO) && hay(valores, CON_TRES);
+const conEnteros = (valores: Valores): boolean =>
+  hay(valores, LARGO) && hay(valores, CON_TRES) && !hay(valores, DE_MEDIDA);
 
 /** A function and its values in a formula's LaTeX. */
 const LLAMADA = /(?<!\p{L})(\p{L}+)\}?\\left\(([^()]*)\\right\)/gu;
@@ -84,6 +88,7 @@ export function milesDudosos(texto: string, hoja?: Signos): string[] {
  */
 export function milesEnDatos(columnas: readonly Valores[]): string[] {
   const todos = columnas.flat();
+  if (hay(todos, DE_MEDIDA)) return [];
   const { coma, punto } = signosDe(todos.join(' '));
   const miles = todos.flatMap((v) => CON_TRES.exec(v)?.[1] ?? []).filter((n) => (n.includes(',') ? !coma : !punto));
   const redondos = miles.length > 2 && miles.every((n) => n.endsWith('000'));

@@ -385,6 +385,7 @@ test('a comma is the decimal sign; who may have parted thousands with it is told
     // but not beside a whole number of their size; the coordinates of a point are of two kinds
     [String.raw`media\left(12{,}345;8{,}750;950\right)=`, { ...nada, milesimas: true }, ['12,345', '8,750']],
     [String.raw`media\left(12{,}500;950;2{,}5\right)=`, nada, []],
+    [String.raw`media\left(998{,}125;1000;1001{,}250\right)=`, nada, []],
     [String.raw`A\left(1{,}500;100\right)`, nada, []],
     [String.raw`3{,}125\cdot8=`, nada, []],
     // who measures to the thousandth writes 1,500 too

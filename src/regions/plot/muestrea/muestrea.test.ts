@@ -120,6 +120,7 @@ test('data may be calculated, and a decimal comma among them is told', () => {
   for (const [tipo, datos] of [
     ['puntos', '0,0; 1,1; 2,4'],
     ['puntos', '100,1.250; 200,1.500; 300,1.750'],
+    ['puntos', '1,998.125; 2,1000; 3,1001.250'],
     ['puntos', '0,0,1,1,2,4'],
     ['puntos', '0, 0; 1.5, 1; -2, 4'],
     ['puntos', '(1,5; 2) (2; 3)'],
