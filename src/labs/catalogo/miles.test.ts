@@ -38,6 +38,8 @@ test.each<Datos>([
   // no thousands have four digits before their comma
   ['lab-estadistica', 'descriptiva', { datos: '998,125; 1000; 1001,250' }],
   ['lab-regresion', 'ajuste', { pares: '500,000; 21\n750,000; 33\n900,000; 38\n1000,000; 41' }],
+  // a press could not write it otherwise
+  ['lab-estadistica', 'descriptiva', { datos: '12.500,950,8.750' }],
 ])('%s, %s, %o: decimals are in no doubt', (...que) => {
   expect(resultado(...que).remedio).toBeUndefined();
 });

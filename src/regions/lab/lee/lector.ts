@@ -185,9 +185,10 @@ export class Lector {
     const texto = this.lab.val(k);
     const conPunto = milesDudosos(texto);
     if (conPunto.length > 0 || !/,\d{3}(?!\d)/.test(texto)) return conPunto;
-    if (!this.listas.has(k)) return this.tablas.has(k) ? milesEnDatos(columnasDe(texto)) : [];
-    const lista = partirLista(texto);
-    return dinero ? milesDudosos(lista.join(' ; '), { coma: false, punto: false }) : milesEnDatos([lista]);
+    const datos = this.listas.has(k) ? [partirLista(texto)] : this.tablas.has(k) ? columnasDe(texto) : [];
+    const miles = dinero ? milesDudosos(datos.flat().join(' ; '), { coma: false, punto: false }) : milesEnDatos(datos);
+    // a press writes all of them or none: «12.500,950,8.750» would stay as it is
+    return /\d,\d{3}(?!\d)/.test(sinSignoDeMiles(texto, miles)) ? [] : miles;
   }
 
   /** The visible fields with such numbers, unless the laboratory itself wrote them. */
