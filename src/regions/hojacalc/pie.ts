@@ -8,6 +8,7 @@ import { dudaDeMiles, dudaDeNombre, dudaDeTexto } from './puro/dudas';
 import type { Enlace } from './puro/enlaces';
 import { HEAD, RH } from './puro/geometria';
 import type { HojaCalcRegion } from './region';
+import { alaVista } from './seleccion';
 
 const PISTA =
   'Elige un rango (arrastrando, o clic en la letra de una columna) y pulsa «enlazar» para usarlo como variable de la hoja.';
@@ -81,13 +82,19 @@ function dudas(r: HojaCalcRegion): HTMLElement[] {
 /** So much of the grid stays in any case: its headings and some rows. */
 const MINIMO = HEAD + 3 * RH;
 
+/** Until then a second press may follow. */
+const DOBLE = 400;
+/** Those under a press, which takes in what was being typed: the notice about it waits, or the press would meet it. */
+const pulsadas = new WeakSet<HojaCalcRegion>();
+
 /**
  * Who works in cells that reach below the window sees at its foot what is said about them. The grid makes room from below,
  * so that no cell is covered; of the tabs goes what was out of sight.
  */
-export function asomaPie({ ui, el: region, selected }: HojaCalcRegion): void {
+export function asomaPie(r: HojaCalcRegion): void {
+  const { ui, el: region, selected } = r;
   const lienzo = region?.closest('.torv-canvas');
-  if (!ui || !region || !lienzo) return;
+  if (!ui || !region || !lienzo || pulsadas.has(r)) return;
   const { cuerpo, pestanas, pie } = ui;
   const enUso = selected || region.contains(document.activeElement);
   if (!enUso || !pie.querySelector('.es-duda')) {
@@ -111,11 +118,28 @@ export function siguePie(r: HojaCalcRegion): () => void {
   const asoma = (): void => asomaPie(r);
   document.addEventListener('scroll', asoma, { capture: true, passive: true, signal });
   region.addEventListener('focusout', (ev) => region.contains(ev.relatedTarget as Node | null) || asoma(), { signal });
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  const suelta = (): void => {
+    if (!pulsadas.delete(r)) return;
+    const { margin } = r.ui!.pie.style;
+    asoma();
+    // the chosen cell may have stood where the notice is now
+    if (r.ui!.pie.style.margin !== margin) alaVista(r, r.sel.ar, r.sel.ac);
+  };
+  const escucha = { capture: true, signal };
+  const pulsa = ({ type, target }: PointerEvent): void => {
+    clearTimeout(reloj);
+    if (type !== 'pointerdown') reloj = setTimeout(suelta, DOBLE);
+    else if (region.contains(target as Node | null)) pulsadas.add(r);
+  };
+  for (const tipo of ['pointerdown', 'pointerup', 'pointercancel'] as const) addEventListener(tipo, pulsa, escucha);
+  region.addEventListener('keydown', suelta, escucha);
   // another window, and another zoom
   const mira = new ResizeObserver(asoma);
   const lienzo = region.closest('.torv-canvas');
   for (const el of lienzo ? [lienzo, ...lienzo.querySelectorAll('.torv-zoom-box')] : []) mira.observe(el);
   return () => {
+    clearTimeout(reloj);
     fin.abort();
     mira.disconnect();
   };

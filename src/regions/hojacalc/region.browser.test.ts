@@ -273,11 +273,25 @@ test('in cells that reach below the window, what is told stands at its foot, and
   }
 });
 
+/** Whether what is told has come up to the window's foot. */
+const hueco = (): boolean => r.el!.getBoundingClientRect().bottom - r.ui!.pie.getBoundingClientRect().bottom > 5;
+
+test('it never rises under the press that takes in what was typed; the cell that was pressed stays in sight', async () => {
+  enVentanaBaja();
+  await userEvent.click(celda(1, 2));
+  await userEvent.keyboard('1.250');
+  await userEvent.click(celda(7, 2));
+  expect([document.querySelector('.es-duda') !== null, hueco(), r.sel.r0, r.sel.r1]).toEqual([true, false, 7, 7]);
+  await expect.poll(hueco).toBe(true);
+  expect(celda(7, 2).getBoundingClientRect().bottom).toBeLessThanOrEqual(r.ui!.pie.getBoundingClientRect().top);
+  await userEvent.keyboard('7{Enter}');
+  expect(celda(7, 2).textContent).toBe('7');
+});
+
 test('what is told has its place below the tabs again once the window has room, or the cells are left', async () => {
   const lienzo = enVentanaBaja();
   await userEvent.click(celda(1, 2));
   await userEvent.keyboard('1.250{Enter}');
-  const hueco = (): boolean => r.el!.getBoundingClientRect().bottom - r.ui!.pie.getBoundingClientRect().bottom > 5;
   expect(hueco()).toBe(true);
   for (const [alto, queda] of [
     ['800px', false],
