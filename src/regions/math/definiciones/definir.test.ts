@@ -66,6 +66,8 @@ conMotor('data that only lack a press', () => {
     [['12{,}500+3{,}750='], 0, 'Escribir todos sin coma', 16250],
     // a million too, whose commas have taken it to pieces
     [[r`2{,}500\cdot3=`, r`1,250,\frac{000}{2}=`], 0, 'Escribir 2500', 625000],
+    // but not the values of a list
+    [[r`2{,}500\cdot3=`, r`max\left(5,\frac{100}{4}\right)=`], 0, 'Escribir 2500', 25],
   ])('%j: line %i gives all of them their values by one press of [%s]', async (lineas, cual, boton, vale) => {
     const hoja = new HojaViva();
     for (const latex of lineas) hoja.escribe({ latex });

@@ -318,7 +318,8 @@ export function escribeOtra(r: MathRegion, otra: Cambio, etiqueta = 'Otra lectur
   const esMedida = esMedidaConComa(donde.latex);
   const comoMiles = (f: MathRegion): string | null =>
     otra.miles === ',' && (esMedida || !esMedidaConComa(f.latex))
-      ? (sinComasDeMiles(f.latex) ?? sinComaDeMiles(f.latex))
+      ? // the commas of a list that can be read, max(5,100/3), part its values
+        (f.parseError && sinComasDeMiles(f.latex)) || sinComaDeMiles(f.latex)
       : null;
   const juntas = listasJuntas(latex, donde.id, r.doc);
   const comoMedida = comoMedidas(r);
