@@ -92,6 +92,13 @@ test('a formula wider than its text goes on in the next line; any other stays wh
   expect(vistas).toEqual(['sigue debajo', 'sigue debajo', 'entera', 'entera']);
 });
 
+test('words that a stored text keeps together stay on one line', async ({ hoja: page }) => {
+  const html = '<p>Va a <span class="torv-nowrap">noventa kilómetros por hora</span></p>';
+  await page.evaluate((r) => void TORV.App!.doc.add(r as never), { type: 'text', x: 40, y: 40, w: 120, html });
+  const renglones = page.locator('.torv-nowrap').evaluate((e) => e.getClientRects().length);
+  expect(await renglones).toBe(1);
+});
+
 test.describe('with the fingers, on a phone', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
