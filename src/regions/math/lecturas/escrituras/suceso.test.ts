@@ -17,7 +17,7 @@ test.each([
   [r`P\left(X=0\right)`, r`P_{deXǁ0}`, r`P\left(X=0\right)`, 'P(X=0)'],
   [r`P\left(-1{,}5<Z\leq2\right)`, r`P_{deƻ1ƿ5ƨZƽ2}`, r`P\left(-1{,}5<Z\le 2\right)`, 'P(-1,5<Z≤2)'],
   [r`P\left(X\ge2|X\ne0\right)`, r`P_{deXƫ2siXƾ0}`, r`P\left(X\ge 2|X\ne 0\right)`, 'P(X≥2|X≠0)'],
-  [r`P\left(+|VIH\right)`, r`P_{deǂsiƍVIHƍ}`, r`P\left(+|VIH\right)`, 'P(+|VIH)'],
+  [r`P\left(+|noVIH\right)`, r`P_{deǂsinoƍVIHƍ}`, r`P\left(+|\overline{VIH}\right)`, 'P(+|no VIH)'],
   [r`P\left(AsiB\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
   [r`P\left(+|E\right)`, r`P_{deǂsiE}`, r`P\left(+|E\right)`, 'P(+|E)'],
   [r`P\left(E\cap−\right)`, r`P_{deEyƻ}`, r`P\left(E\cap -\right)`, 'P(E∩-)'],

@@ -35,7 +35,10 @@ const COMO_MEDIDA = new RegExp(`^(?=.*${DE_PALABRA})(?:${NOMBRADO}|[yo])+$`);
 const conPalabras = (escrito: string): string =>
   /\\frac|\//.test(escrito)
     ? escrito
-    : escrito.replace(/(?<![\\\p{L}])(?:\p{Lu}?\p{Ll}{2,}|\p{Lu}{2,})(?![\p{L}\d])/gu, `${DE_PALABRA}$&${DE_PALABRA}`);
+    : escrito.replace(
+        /(?<=(?<![\\\p{L}])(?:no)?)(?:\p{Lu}?\p{Ll}{2,}|\p{Lu}{2,})(?![\p{L}\d])/gu,
+        `${DE_PALABRA}$&${DE_PALABRA}`,
+      );
 
 const codigo = (escrito: string): string =>
   SIGNOS.reduce((s, [de, a]) => s.replace(de, a), conPalabras(escrito)).replace(
