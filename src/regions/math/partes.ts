@@ -129,10 +129,10 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   };
 
   /** What grows by being written, a drawing and an answer that arrives late do not cover what is below, nor leave the paper. */
-  const haceSitio = (): void => {
+  const haceSitio = (aire = AIRE): void => {
     requestAnimationFrame(() => {
       if (!r.el?.isConnected) return;
-      if (!comoSeDejo(r)) r.doc.apartaDebajo(r, AIRE);
+      if (!comoSeDejo(r)) r.doc.apartaDebajo(r, aire);
       TORV.Sheet?.instancia?.encajaLuego();
     });
   };

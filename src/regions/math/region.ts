@@ -512,8 +512,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   /** What it covers goes on below it. */
-  haceSitio(): void {
-    this.partes?.haceSitio();
+  haceSitio(aire?: number): void {
+    this.partes?.haceSitio(aire);
   }
 
   alDoblar(): void {

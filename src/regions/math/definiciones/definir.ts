@@ -30,13 +30,15 @@ import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES, FUNCION } from './forma';
 import { dadoEnDato, loDado, quienesDan } from './lo-dado';
 import { esMedidaDada } from './medida-dada';
-import { porSuLey } from './por-su-ley';
+import { porSuLey, respondeDebajo } from './por-su-ley';
 import { buscaConFisica, datoDe, esperaDatosDebajo, letrasMasViejas, pideValor } from './pregunta';
 import { datosSinContar } from './sin-contar';
 import { antes, nombrePedido, resultadoAqui, unaVez, valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
 const FILA = 34;
+/** As lines that are typed one below the other. */
+const ENTRE_LINEAS = 12;
 const CERCA_Y = 30;
 const CERCA_X = 220;
 const INTENTOS = 12;
@@ -127,7 +129,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
   if (seQueda && (valorAqui(nombre, f) !== undefined || buscaConFisica(nombre, f))) return null;
-  if (!esNumero && esperaDatosDebajo(f)) return null;
+  if (!esNumero && (esperaDatosDebajo(f) || (f.parseError && respondeDebajo(f)))) return null;
   const latex = comoDefinicion(f.latex, f, true);
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);
@@ -289,7 +291,7 @@ export function escribeEncima(
   encima.reduceRight<Region>((debajo, latex) => {
     const nueva = ponEncima(debajo, latex, false, elegida);
     // a tall root does not cover what it was written for
-    nueva.haceSitio();
+    nueva.haceSitio(ENTRE_LINEAS);
     return nueva;
   }, r.doc.regions.get(sobre) ?? r);
 }
@@ -357,7 +359,11 @@ function ponEncima(r: Region, latex: string, focus: boolean, elegida = false): M
   const y = filaLibre(r, focus ? INTENTOS : 1) ?? r.y;
   const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
   for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
-  return doc.add({ type: 'math', x: r.x, y, latex, ...(elegida && { elegida: latex }) }, { focus }) as MathRegion;
+  // nobody has chosen what is not about to be filled: Backspace would delete it
+  return doc.add(
+    { type: 'math', x: r.x, y, latex, ...(elegida && { elegida: latex }) },
+    { focus, select: focus },
+  ) as MathRegion;
 }
 
 /** Adds "name :=" above the formula, ready to be filled. */

@@ -51,6 +51,10 @@ conMotor('laws that follow from each other, above their data', () => {
     [['a=b', 'b=a', 'c=5', 'a='], '«a» no tiene valor'],
     // the h of a cone that somebody has asked about is not that of a photon
     [[CONO[0]!, ...CONO.slice(2), '2r=', r`E=h\cdot f`, r`f=5\cdot10^{14}\,Hz`, 'E='], '3,31304×10⁻¹⁹ J'],
+    // once «h =» has its law, the line above gives the A its value
+    [[r`A=2\cdot b\cdot h=20`, 'b=5', 'h='], 'h = 2'],
+    [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v='], 'v = -10 m/s, v = 10 m/s'],
+    [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v=', r`t=5\,s`, r`P=\frac Et=`], '20 W'],
     // the constant has answered
     [[r`n=\frac cv=1{,}5`, r`v=2\cdot10^8\,m/s`, 'c='], '299792458 m/s'],
   ])('%j comes to %s', async (lineas, vale) => {

@@ -133,6 +133,18 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   return { boton: usar(escrita), latex, conValor, ...(encima.length > 0 && { encima }) };
 }
 
+/** «E = ½·m·v² = 100 J» above «v =»: until that line has taken its law, it is no E := 100 J. */
+export function respondeDebajo({ id, doc, latex }: Sitio & { latex: string }): boolean {
+  const cadena = leyConValor(latex);
+  const responde = ({ id: debajo, statement: _st }: NodoHoja): boolean => {
+    const pedido = nombrePedido(_st);
+    const e: Sitio = { id: debajo, doc, _st };
+    const sinNada = pedido !== null && pedido !== cadena?.nombre && valorAqui(pedido, e) === undefined;
+    return sinNada && leyPedida(pedido, e)?.id === id;
+  };
+  return cadena !== null && [...doc.graph.nodes.values()].some(responde);
+}
+
 /** «n =» above «c =» has a button of its own, which it would lose once n := m/M stood below it. */
 function sePreguntaArriba(nombre: string, e: Sitio): boolean {
   const { id, statement: _st } = ultimoAntes(e, ({ statement }) => nombrePedido(statement) === nombre) ?? {};
