@@ -129,7 +129,7 @@ function alDefinirTodas(f: MathRegion, pedidas: readonly string[] = []): string 
   const esNumero = datoDe(f._st) !== null;
   const seQueda = DOS_IGUALES.test(f.latex) || (!esNumero && letrasMasViejas(nombre, f).length > 0);
   if (seQueda && (valorAqui(nombre, f) !== undefined || buscaConFisica(nombre, f))) return null;
-  if (!esNumero && (esperaDatosDebajo(f) || (f.parseError && respondeDebajo(f)))) return null;
+  if (!esNumero && (esperaDatosDebajo(f) || respondeDebajo(f))) return null;
   const latex = comoDefinicion(f.latex, f, true);
   // P·V = n·R·T asks for the value of its n, though it looked for that letter until now
   const esDato = esNumero || FUNCION.test(f.latex);

@@ -62,4 +62,26 @@ conMotor('laws that follow from each other, above their data', () => {
     await hoja.daValores();
     expect(hoja.lee().visto).toBe(vale);
   });
+
+  test.each([
+    [r`V=I\cdot R=`, '12\\,V', '20\\,V', ['R=4\\,\\Omega', 'I='], ['R=2\\,\\Omega', 'I='], 'I = 10 A'],
+    [
+      r`E=m\cdot g\cdot h=`,
+      '196\\,J',
+      '98\\,J',
+      ['m=2\\,kg', 'g=9{,}8\\,m/s^2', 'h='],
+      ['m=4\\,kg', 'h='],
+      'h = 2,5 m',
+    ],
+  ])(
+    '%s%s is answered, and then %s: the second exercise by its own law',
+    async (ley, una, otra, antes, luego, vale) => {
+      const hoja = await hojaCon(ley + una, ...antes);
+      await hoja.daValores();
+      for (const latex of [ley + otra, ...luego]) hoja.escribe({ latex });
+      await hoja.calma();
+      await hoja.daValores();
+      expect(hoja.lee().visto).toBe(vale);
+    },
+  );
 });

@@ -14,6 +14,7 @@ import { funcionAsignada } from './reglas';
 import {
   antes,
   dadaConIgual,
+  deDonde,
   ecuacion,
   formulaDe,
   type Igualdad,
@@ -133,14 +134,28 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   return { boton: usar(escrita), latex, conValor, ...(encima.length > 0 && { encima }) };
 }
 
+/** The last line above a question that says what a law with its letter is worth, as E = m·g·h = 98 J does for an h. */
+export function ultimaConValor(nombre: string, e: Sitio): { nodo: NodoHoja; valor: string; lados: Igualdad } | null {
+  const dice = ({ id }: NodoHoja) => {
+    const cadena = leyConValor(formulaDe(id, e) ?? '');
+    const lados =
+      cadena && cadena.nombre !== nombre ? ecuacion(lecturaEn({ id, doc: e.doc })(cadena.valor)) : undefined;
+    return lados && incognitas(lados, e, nombre).includes(nombre) ? { valor: cadena!.valor, lados } : null;
+  };
+  const nodo = ultimoAntes(e, (linea) => dice(linea) !== null);
+  return nodo ? { nodo, ...dice(nodo)! } : null;
+}
+
 /** «E = ½·m·v² = 100 J» above «v =»: until that line has taken its law, it is no E := 100 J. */
 export function respondeDebajo({ id, doc, latex }: Sitio & { latex: string }): boolean {
   const cadena = leyConValor(latex);
   const responde = ({ id: debajo, statement: _st }: NodoHoja): boolean => {
     const pedido = nombrePedido(_st);
+    if (pedido === null || pedido === cadena?.nombre) return false;
     const e: Sitio = { id: debajo, doc, _st };
-    const sinNada = pedido !== null && pedido !== cadena?.nombre && valorAqui(pedido, e) === undefined;
-    return sinNada && leyPedida(pedido, e)?.id === id;
+    if (valorAqui(pedido, e) === undefined) return leyPedida(pedido, e)?.id === id;
+    // another exercise has found its own one
+    return deDonde(pedido, e).some(({ hallazgo }) => hallazgo) && ultimaConValor(pedido, e)?.nodo.id === id;
   };
   return cadena !== null && [...doc.graph.nodes.values()].some(responde);
 }

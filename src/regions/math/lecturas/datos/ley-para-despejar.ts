@@ -9,7 +9,7 @@ import { dondeSeEligio } from '../../definiciones/de-quien';
 import { paraLetra } from '../../definiciones/forma';
 import { incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, deDondeConIgual, type LoDado, loDado } from '../../definiciones/lo-dado';
-import { leyCon } from '../../definiciones/por-su-ley';
+import { leyCon, ultimaConValor } from '../../definiciones/por-su-ley';
 import { datoDe, esDeFisica, pedidaConSusDatos, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
@@ -208,6 +208,13 @@ export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean)
     const ley = leyConDatosNuevos(pedido);
     if (!ley || !loContradice(ley, pedido, conUnidad)) continue;
     const { escrita } = ley;
+    // E = m·g·h = 98 J is newer than the m·g·h = 196 J of the exercise before
+    const nueva = ultimaConValor(nombre, aqui);
+    if (nueva && antes(ley.nodo.order, nueva.nodo.order)) {
+      const conTodo = incognitas(nueva.lados, sitio, nombre).every((n) => n === nombre || valorAqui(n, sitio));
+      const definida = conTodo ? paraLetra(nueva.valor, nombre).latex : undefined;
+      return { escrita: nueva.valor, ...(definida && { definida }), despejada: true, conDatos: dado !== null };
+    }
     const despejada = !esSuNombre(ley.lados, nombre);
     return {
       escrita,
