@@ -82,13 +82,38 @@ async function infla(url: string): Promise<ArrayBuffer> {
   return new Response(body.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer();
 }
 
+/**
+ * Starts the runtime, and fails with the first of its files that does not arrive: it would only log that, and wait for ever
+ * or end in words of its own.
+ */
+async function iniciaEntero(opciones: PyodideConfig): Promise<PyodideAPI> {
+  const trae = globalThis.fetch;
+  const falta = new Promise<never>((_, falla) => {
+    globalThis.fetch = async (...pedido) => {
+      try {
+        const respuesta = await trae(...pedido);
+        if (!respuesta.ok) throw new Error(`Failed to fetch ${respuesta.url} (${respuesta.status})`);
+        return respuesta;
+      } catch (error) {
+        falla(error);
+        throw error;
+      }
+    };
+  });
+  try {
+    return await Promise.race([falta, loadPyodide(opciones)]);
+  } finally {
+    globalThis.fetch = trae;
+  }
+}
+
 /** The runtime of a folder. On a page opened from disk its code already stands in front of this script. */
 export function fuenteDe({ indexURL, archivos, memoria }: Procedencia, buzon: Buzon): Fuente {
   if (archivos) sirve(archivos, indexURL, buzon);
   return {
     async inicia(opciones) {
       if (!archivos) importScripts(`${indexURL}pyodide.js`);
-      return loadPyodide({ ...opciones, indexURL });
+      return iniciaEntero({ ...opciones, indexURL });
     },
     bibliotecas: (alLlegar) => lee(`${indexURL}libs.zip`, alLlegar),
     ...(memoria && { memoria: () => infla(`${indexURL}memoria.bin`) }),

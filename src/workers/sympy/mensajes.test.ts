@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { creaBuzon, fuenteDe } from './fuente';
 import { creaAtencion } from './mensajes';
 import { calcula, conMotor, pide } from './motor.prueba';
 
@@ -18,6 +19,14 @@ test('before the start nothing else is done; a folder without a runtime is told'
   });
   expect(await atiende({ id: 2, accion: 'init', py: '', indexURL: '' })).toMatchObject({ msg: 'Failed to fetch' });
   expect(avisos[0]).toEqual({ evento: 'progreso', msg: 'Descargando Python…', pct: 8 });
+});
+
+test('a runtime that would wait for ever for one of its files fails when that does not arrive', async () => {
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.stubGlobal('importScripts', () => {});
+  vi.stubGlobal('fetch', async () => new Response(null, { status: 504 }));
+  vi.stubGlobal('loadPyodide', () => fetch('p/pyodide.asm.wasm').catch(() => new Promise(() => {})));
+  await expect(fuenteDe({ indexURL: 'p/' }, creaBuzon()).inicia({})).rejects.toThrow('Failed to fetch');
 });
 
 conMotor('the worker on the real runtime', () => {
