@@ -1,13 +1,7 @@
-import { readFile } from 'node:fs/promises';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { extname } from 'node:path';
 import type { Modulos } from '../src/torv';
-import { abre, admite, expect, segundos, test } from './programa';
+import { abre, admite, expect, paraGuardar, segundos, sirveMal, test } from './programa';
 
 declare const TORV: Modulos;
-
-const TIPOS: Record<string, string> = { '.js': 'text/javascript', '.css': 'text/css', '.html': 'text/html' };
 
 test.use({ serviceWorkers: 'allow' });
 
@@ -17,28 +11,15 @@ const GUARDA = { timeout: segundos(60) };
 test('an update that the network cuts off half way leaves a program that starts without it', async ({ page }) => {
   let nueva = false;
   let cortadas = 0;
-  const servidor = createServer(async (pedido, responde) => {
-    const { pathname } = new URL(pedido.url!, 'http://x');
-    // The page of the new version arrives; what its service worker stores, past every cache, does not.
-    if (nueva && pedido.headers.pragma === 'no-cache') {
+  const { url, cierra } = await sirveMal((ruta, datos, pedido) => {
+    // The page of the new version arrives; what its service worker stores does not.
+    if (nueva && paraGuardar(pedido)) {
       cortadas++;
-      pedido.socket.destroy();
-      return;
+      return null;
     }
-    const ruta = pathname === '/' ? '/index.html' : pathname;
-    try {
-      const datos = await readFile(`dist${ruta}`);
-      responde.setHeader('content-type', TIPOS[extname(ruta)] ?? 'application/octet-stream');
-      const conVersion = nueva && /^\/(index\.html|sw\.js)$/.test(ruta);
-      responde.end(
-        conVersion ? datos.toString().replace(/(torv-version" content="|torv-v)[\d.]+/g, '$1999.0.0') : datos,
-      );
-    } catch {
-      responde.writeHead(404).end();
-    }
+    const conVersion = nueva && /^\/(index\.html|sw\.js)$/.test(ruta);
+    return conVersion ? datos.toString().replace(/(torv-version" content="|torv-v)[\d.]+/g, '$1999.0.0') : datos;
   });
-  await new Promise<void>((listo) => servidor.listen(0, listo));
-  const url = `http://localhost:${(servidor.address() as AddressInfo).port}/`;
   await abre(page, url);
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, GUARDA);
   nueva = true;
@@ -49,8 +30,7 @@ test('an update that the network cuts off half way leaves a program that starts 
   admite(/Failed to load resource|when fetching the script/);
   // no page is open then: a piece that arrives by halves is another matter
   await page.goto('about:blank');
-  servidor.closeAllConnections();
-  servidor.close();
+  cierra();
   await abre(page, url);
   expect(await page.evaluate(() => TORV_VERSION)).toBe('999.0.0');
 });

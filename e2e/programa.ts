@@ -1,4 +1,8 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
+import { readFile } from 'node:fs/promises';
+import { createServer, type IncomingMessage } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { extname } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { type BrowserContext, test as base, type Frame, type Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
@@ -138,3 +142,40 @@ export const pasan = (page: Page | Frame, ms: number): Promise<void> =>
 export async function guardaLoQuePide(page: Page): Promise<void> {
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, { timeout: segundos(60) });
 }
+
+const TIPOS: Record<string, string> = {
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.html': 'text/html',
+  '.wasm': 'application/wasm',
+};
+
+/**
+ * The built program on a bad server, or a bad line. `envia` says what arrives of each file: as it is, changed, or null when
+ * the connection breaks off.
+ */
+export async function sirveMal(
+  envia: (ruta: string, datos: Buffer, pedido: IncomingMessage) => Buffer | string | null,
+): Promise<{ url: string; cierra(): void }> {
+  const servidor = createServer(async (pedido, responde) => {
+    const { pathname } = new URL(pedido.url!, 'http://x');
+    const ruta = pathname === '/' ? '/index.html' : pathname;
+    try {
+      const datos = envia(ruta, await readFile(`dist${ruta}`), pedido);
+      responde.setHeader('content-type', TIPOS[extname(ruta)] ?? 'application/octet-stream');
+      if (datos === null) pedido.socket.destroy();
+      else responde.end(datos);
+    } catch {
+      responde.writeHead(404).end();
+    }
+  });
+  await new Promise<void>((listo) => servidor.listen(0, listo));
+  const cierra = (): void => {
+    servidor.closeAllConnections();
+    servidor.close();
+  };
+  return { url: `http://localhost:${(servidor.address() as AddressInfo).port}/`, cierra };
+}
+
+/** Whether a service worker asks for it to store it: past every cache. */
+export const paraGuardar = ({ headers }: IncomingMessage): boolean => headers.pragma === 'no-cache';

@@ -45,6 +45,14 @@ function despiertaMotor(): void {
     );
 }
 
+/** A first visit that the network cut off left gaps in what starts without it. */
+function completaCopia(): void {
+  pide('SinRed').then(
+    ({ enReposo }) => enReposo(),
+    () => {},
+  );
+}
+
 async function traeLuego(): Promise<void> {
   try {
     const { LUEGO } = await import('./luego');
@@ -71,7 +79,10 @@ async function inicia(): Promise<void> {
   await traeLuego();
   const { adelanta } = await import('../regions/tarjetas');
   enCalma(() => adelanta().catch((error) => console.warn('Regiones', error)));
-  setTimeout(() => enCalma(despiertaMotor), REPOSO);
+  setTimeout(() => {
+    enCalma(despiertaMotor);
+    enCalma(completaCopia);
+  }, REPOSO);
 }
 
 // Not awaited at the top level: the optional modules may import from this file's chunk and would wait for it.

@@ -40,6 +40,12 @@ async function instala(): Promise<void> {
   await sw.skipWaiting();
 }
 
+/** The own files that are not stored: the network may have failed during the first visit. */
+async function faltan(): Promise<string[]> {
+  const hay = new Set((await (await caches.open(PROPIA)).keys()).map(({ url }) => url.split('?')[0]));
+  return SW_PROPIOS.map((ruta) => new URL(ruta, sw.registration.scope).href).filter((url) => !hay.has(url));
+}
+
 async function activa(): Promise<void> {
   const viejas = (await caches.keys()).filter((n) => ![PROPIA, BIBLIOTECAS, VOZ].includes(n));
   await Promise.all(viejas.map((n) => caches.delete(n)));
@@ -125,7 +131,10 @@ function atiende(trato: Trato, peticion: Request): Promise<Response> | null {
 sw.addEventListener('install', (ev) => (ev as Extendible).waitUntil(instala()));
 sw.addEventListener('activate', (ev) => (ev as Extendible).waitUntil(activa()));
 sw.addEventListener('message', (ev) => {
-  if ((ev as MessageEvent).data === 'skipWaiting') void sw.skipWaiting();
+  const { data, ports } = ev as MessageEvent;
+  if (data === 'skipWaiting') void sw.skipWaiting();
+  const contesta = async (): Promise<void> => ports[0]?.postMessage({ version: SW_VERSION, faltan: await faltan() });
+  if (data === 'faltan') (ev as Extendible).waitUntil(contesta());
 });
 sw.addEventListener('fetch', (ev) => {
   const { request, respondWith } = ev as Pedida;

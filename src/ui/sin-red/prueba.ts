@@ -1,5 +1,6 @@
 import { coma } from '../../core/comun/texto';
 import type { CatalogoSinRed } from '../../datos/sin-red-catalogo';
+import { faltanDelPrograma } from '../../math/sin-red/programa';
 import { derivadaBuena, factorBueno } from '../../math/sin-red/sin-red';
 import { TORV } from '../../torv';
 import { SIN_PUENTE, SIN_SERVICIO } from './textos';
@@ -21,11 +22,17 @@ interface Prueba {
 
 const conComa = (ms: number): string => coma((ms / 1000).toFixed(1));
 
+const noListo = (motivo = ''): string => `NO está listo: ${motivo}. Con wifi, vuelva a pulsar «Descargar y comprobar».`;
+
 /** Starts a throw-away engine that can only use what is stored, and checks its answers. */
 export async function compruebaSinRed({ catalogo, dentro, paquetes, alProgreso }: Prueba): Promise<Veredicto> {
   const motor = TORV.SymPy;
   if (!motor?.pruebaAislada || !TORV.SinRed) return { clase: 'bad', texto: SIN_PUENTE };
-  if (!dentro && !navigator.serviceWorker?.controller) return { clase: 'warn', texto: SIN_SERVICIO };
+  const faltan = dentro ? [] : await faltanDelPrograma();
+  if (!faltan || (!dentro && !navigator.serviceWorker.controller)) return { clase: 'warn', texto: SIN_SERVICIO };
+  const n = faltan.length;
+  if (n > 0)
+    return { clase: 'bad', texto: noListo(`falta guardar ${n} ${n === 1 ? 'archivo' : 'archivos'} del programa`) };
   const desde = dentro ? 'desde los archivos de dentro de la aplicación' : 'SIN pedir nada a la red (solo lo guardado)';
   alProgreso(`Arrancando Python de prueba ${desde}…`, 5);
   const r = await motor.pruebaAislada({
@@ -53,5 +60,5 @@ export async function compruebaSinRed({ catalogo, dentro, paquetes, alProgreso }
     : fallos.length > 0
       ? `no cargaron sin red: ${fallos.join('; ')}`
       : `Python arrancó pero el resultado no es el esperado (factor: «${r.factor}», derivada: «${r.derivada}»)`;
-  return { clase: 'bad', texto: `NO está listo: ${motivo}. Con wifi, vuelva a pulsar «Descargar y comprobar».` };
+  return { clase: 'bad', texto: noListo(motivo) };
 }

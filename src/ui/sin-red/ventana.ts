@@ -3,6 +3,7 @@ import type { CatalogoSinRed } from '../../datos/sin-red-catalogo';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { gruposDePaquetes, type ListaPaquetes } from '../../math/sin-red/paquetes';
+import { completaPrograma } from '../../math/sin-red/programa';
 import * as motor from '../../math/sin-red/sin-red';
 import { type Clase, compruebaSinRed } from './prueba';
 import { BORRAR, DESDE_DISCO, DONDE, FALTA_NUCLEO, GRUPOS, SIN_CIFRAR, SIN_CONEXION } from './textos';
@@ -228,6 +229,11 @@ class Ventana {
       this.di('info', `Descargando ${motor.megas(bytes)}…`);
       this.avance('', 0);
       await navigator.storage?.persist?.().catch(() => false);
+      await completaPrograma({
+        cancelado: () => this.cancela,
+        alProgreso: (hechos, total) =>
+          this.avance(`${hechos} de ${total} archivos del programa`, (100 * hechos) / total),
+      });
       const informe = await motor.descarga({
         archivos,
         caja: await caches.open(motor.CAJA),
