@@ -108,6 +108,8 @@ export interface LectoresAjenos {
     abreSelectorEmojis(ancla?: HTMLElement): void;
     /** Puts an emoji in the middle of what is seen of the paper. */
     ponEmoji(capa: CapaInstrumentos | null, emoji: string): boolean;
+    /** Takes in the label that is being written. */
+    asientaTexto(): void;
   };
 }
 

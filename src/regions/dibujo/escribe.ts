@@ -1,7 +1,9 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../core/ajenos';
+import type { Comando } from '../../core/documento/tipos';
 import { el, icono, oyentes, sinFoco } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 import { aplicaXF, colorCSS, conocido, limpiaTxt, MAX_TXT, reancla, rutaTexto, xfDe } from '../../math/dibujo/trazos';
+import { TORV } from '../../torv';
 import { conNuevos } from './ediciones';
 import { guarda } from './guarda';
 import type { DibujoRegion } from './region';
@@ -20,9 +22,11 @@ export interface OpcionesEditor {
 
 const SIMBOLOS = [...'αβγδεζηθλμνπρστφχψωΔΣΩΦ', ...'₀₁₂₃₄²³°′⊥∥∠△≈≠≤≥±×·÷√∞→←↑↓⇒', ...['F⃗', 'v⃗', 'a⃗', 'x̂', 'ŷ']];
 
-let editor: { cierra(confirma: boolean): void } | null = null;
+let editor: { cierra(confirma: boolean): void; asienta(): void } | null = null;
 export const editorTextoAbierto = (): boolean => editor !== null;
 export const cierraEditorTexto = (confirma = true): void => editor?.cierra(confirma);
+/** Puts what is being written on the paper, which is about to be saved. The field goes on, and makes its step at its end. */
+export const asientaTexto = (): void => editor?.asienta();
 
 function inserta(campo: HTMLInputElement, signo: string): void {
   campo.setRangeText(signo, campo.selectionStart ?? 0, campo.selectionEnd ?? 0, 'end');
@@ -37,14 +41,27 @@ function inserta(campo: HTMLInputElement, signo: string): void {
 export function abreEditorTexto(o: OpcionesEditor): void {
   cierraEditorTexto();
   const vida = oyentes();
+  let puesto = '';
+  let paso: Comando | undefined;
+  /** Puts the text on the paper, in the place of what a save has taken in of it. */
+  const pon = (texto: string): void => {
+    if (texto === puesto) return;
+    const { history } = TORV.App!.doc;
+    if (paso && history.pila.at(-1) === paso) history.olvida();
+    const antes = history.pila.at(-1);
+    if (texto) o.alConfirmar(texto);
+    const ultimo = history.pila.at(-1);
+    paso = ultimo === antes ? undefined : ultimo;
+    puesto = texto;
+  };
   const cierra = (confirma: boolean): void => {
     if (vida.signal.aborted) return;
     editor = null;
     vida.termina();
     caja.remove();
-    const texto = limpiaTxt(campo.value);
-    if (confirma && texto) o.alConfirmar(texto);
-    else o.alCancelar?.();
+    const texto = confirma ? limpiaTxt(campo.value) : '';
+    pon(texto);
+    if (!texto) o.alCancelar?.();
   };
   const mide = (): void => {
     campo.size = Math.max(8, Math.min(60, [...campo.value].length + 2));
@@ -101,7 +118,7 @@ export function abreEditorTexto(o: OpcionesEditor): void {
   mide();
   document.body.append(caja);
   coloca();
-  editor = { cierra };
+  editor = { cierra, asienta: () => pon(limpiaTxt(campo.value)) };
   caja.addEventListener('pointerdown', (ev) => ev.stopPropagation());
   // the press that opened it is not over yet
   setTimeout(() => {

@@ -22,7 +22,7 @@ import { anade, quita } from './ediciones';
 import { ponEmoji } from './emojis/pon';
 import { selectorEmojis } from './emojis/selector';
 import { enPalabras } from './en-palabras';
-import { abreEditorTexto, cierraEditorTexto, editaTexto, editorTextoAbierto } from './escribe';
+import { abreEditorTexto, asientaTexto, cierraEditorTexto, editaTexto, editorTextoAbierto } from './escribe';
 import { sueltaGesto } from './gestos/arrastre';
 import { pintaAsas } from './gestos/asas';
 import { tomaLapiz } from './gestos/pluma';
@@ -71,6 +71,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
   static readonly abreEditorTexto = abreEditorTexto;
   static readonly editorTextoAbierto = editorTextoAbierto;
   static readonly cierraEditorTexto = cierraEditorTexto;
+  static readonly asientaTexto = asientaTexto;
   static readonly fijaPortapapeles = porta.fijaPortapapeles;
   static readonly hayFiguras = porta.hayFiguras;
   static readonly paqueteFiguras = porta.paqueteFiguras;

@@ -10,5 +10,6 @@ export function asienta(app: Aplicacion): void {
   const foco = document.activeElement;
   if (foco instanceof HTMLInputElement && foco.id === 'torv-title') app.titula(foco.value);
   TORV.Encabezados?.asienta();
+  TORV.DibujoRegion?.asientaTexto();
   conFocoDevuelto(() => app.doc.asienta());
 }

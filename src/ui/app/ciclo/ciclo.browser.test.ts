@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { Document } from '../../../core/documento';
 import { BaseRegion } from '../../../regions/base';
+import { DibujoRegion } from '../../../regions/dibujo';
 import { TORV } from '../../../torv';
 import '../../storage';
 import type { Aplicacion } from '../app';
-import { autosaveTick, cambiaHoja, confirmaVersion, confirmDiscard, markDirty } from '.';
+import { asienta, autosaveTick, cambiaHoja, confirmaVersion, confirmDiscard, markDirty } from '.';
 
 Document.register('escrita', BaseRegion as never);
 
@@ -60,6 +61,28 @@ test('what is being typed is saved; what changes during the write stays to be sa
   expect([await escritura, app._dirty, app._lastSaved]).toEqual([true, true, expect.any(Number)]);
   await autosaveTick(app);
   expect([app._dirty, guarda.mock.calls.length]).toEqual([false, 2]);
+});
+
+test('of a drawing’s label that is still being written a save takes what there is, and in the end it is one step', () => {
+  TORV.App = app as unknown as typeof TORV.App;
+  onTestFinished(() => void delete TORV.App);
+  const alConfirmar = (texto: string): void => void app.doc.add({ type: 'escrita', texto });
+  DibujoRegion.abreEditorTexto({ x: 0, y: 0, alConfirmar });
+  const campo = document.querySelector<HTMLInputElement>('.torv-dib-campo')!;
+  const hay = () => [
+    app.doc
+      .serialize()
+      .regions.slice(1)
+      .map((r) => r.texto),
+    app.doc.history.pila.length,
+  ];
+  for (const texto of ['F', 'F_1']) {
+    campo.value = texto;
+    asienta(app);
+    expect([hay(), campo.isConnected]).toEqual([[[texto], 1], true]);
+  }
+  DibujoRegion.cierraEditorTexto();
+  expect([hay(), campo.isConnected]).toEqual([[['F_1'], 1], false]);
 });
 
 test('an empty sheet has nothing to save and no time of saving', async () => {
