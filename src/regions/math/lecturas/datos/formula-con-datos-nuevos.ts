@@ -7,7 +7,7 @@ import { comoDefinicion } from '../../definiciones/como-definicion';
 import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { nombresDe, sinMedidas } from '../../definiciones/incognitas';
 import { comoSiContara, type LoDado, loDado } from '../../definiciones/lo-dado';
-import { datoDe } from '../../definiciones/pregunta';
+import { datoDe, esDeFisica } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
   antes,
@@ -23,6 +23,7 @@ import {
 } from '../../definiciones/sitio';
 import { mismaMedida } from '../a-la-vista';
 import { lecturaEn } from '../lectura';
+import { leyParaDespejar } from './ley-para-despejar';
 import { CALCULADO, esElMismo, type Ley, leyConIgual, seContradice } from './otra-ley';
 
 /** Whether a line gives a number and nothing else. P := 4L counts with the L of the sheet, where that has one. */
@@ -95,6 +96,10 @@ const sonIguales = (a: Valor | undefined, b: Valor | undefined): boolean =>
 /** On so many names an answer may hang: who asks for it waits. */
 const MAX_NOMBRES = 50;
 
+/** What has given a name its value last. */
+const loUltimo = (nombre: string, aqui: Sitio): NodoHoja | undefined =>
+  deDonde(nombre, aqui).reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
+
 /**
  * The formulas on which a name hangs and that have newer data now, in their order: its own is the last one. `dado`: what «=»
  * gives counts too.
@@ -104,8 +109,7 @@ function porRehacer(nombre: string, aqui: Sitio, dado: LoDado | null): Paso[] {
   const pasos = new Map<string, Paso | null>();
   const ambito: Ambito = { ...base, get: (n) => pasos.get(n)?.valor ?? base.get(n) };
   const ultimo = (n: string): NodoHoja | undefined =>
-    aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '') ??
-    deDonde(n, aqui).reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
+    aqui.doc.graph.nodes.get(dado?.nombres.get(n)?.id ?? '') ?? loUltimo(n, aqui);
   const enCurso = new Set<string>();
   let noSeSigue = false;
   const cambia = (n: string): boolean => {
@@ -162,4 +166,41 @@ function conLosDatos(nombre: string, aqui: Sitio, dado: LoDado | null): Ley | nu
 export function formulaConDatosNuevos(nombre: string, aqui: Sitio): Ley | null {
   const dado = loDado(aqui);
   return conLosDatos(nombre, aqui, null) ?? (dado && conLosDatos(nombre, aqui, dado));
+}
+
+/** What gives the data of a formula, and of those on which it hangs, where all of them are newer than it. */
+function datosDeNuevo(nombre: string, suya: NodoHoja, aqui: Sitio): Map<string, NodoHoja> | null {
+  const formulas = new Map([[nombre, suya]]);
+  const datos = new Map<string, NodoHoja>();
+  for (const [n, nodo] of formulas) {
+    for (const letra of letrasDePaso(n, nodo, aqui)) {
+      const de = loUltimo(letra, aqui);
+      if (!de || esDeFisica(letra, aqui)) continue;
+      if (antes(suya.order, de.order)) datos.set(letra, de);
+      else if (letrasDePaso(letra, de, aqui).length > 0) formulas.set(letra, de);
+      else return null;
+    }
+  }
+  return datos;
+}
+
+/**
+ * The same for the a of a second «F = m·a =», where that line stands already between a := v/t and the newer v and t: it is the
+ * same exercise once more, without a line for its a. In any other line the older a may be meant: with it, how far in 3 s?
+ */
+export function formulaDeOtroEjercicio(nombre: string, aqui: Sitio): Ley | null {
+  const suya = loUltimo(nombre, aqui);
+  const datos = suya && datosDeNuevo(nombre, suya, aqui);
+  if (!suya || !datos?.size) return null;
+  const nuevos = [...datos.values()];
+  const enLinea = (id: string): string => leyConIgual(formulaDe(id, aqui) ?? '').replace(/\s/g, '');
+  const repetida = enLinea(aqui.id);
+  const yaEstaba = ({ id, order }: NodoHoja): boolean =>
+    nuevos.every((de) => antes(order, de.order)) && enLinea(id) === repetida;
+  if (!nodosAntes(aqui, suya.order).some(yaEstaba)) return null;
+  // b := v/t has used them all
+  const yaSeUso = ([n, { order }]: [string, NodoHoja]): boolean =>
+    nodosAntes(aqui, order).some(({ id }) => tomados(aqui.doc.graph.nodes.get(id)!).includes(n));
+  if ([...datos].every(yaSeUso)) return null;
+  return conLosDatos(nombre, aqui, null) ?? (suya.hallazgo ? leyParaDespejar(nombre, aqui, false) : null);
 }

@@ -60,6 +60,62 @@ conMotor('a letter that a formula above was to give another value', () => {
     expect((await hojaCon(...lineas)).lee().dicho).toBe('');
   });
 
+  const COCHE = [r`m\coloneq1200\,kg`, r`v\coloneq20\,m/s`, r`t\coloneq8\,s`, r`a\coloneq\frac vt`];
+  const OTRO = [r`m\coloneq900\,kg`, r`v\coloneq15\,m/s`, r`t\coloneq5\,s`];
+  const PARED = [...AREA, r`A=\frac{b\cdot h}2=`, r`V=A\cdot3\,cm=`, r`b\coloneq10\,cm`, r`h\coloneq5\,cm`];
+  test.each([
+    [[...COCHE, r`F\coloneq m\cdot a=`, ...OTRO, r`F=m\cdot a=`], 2700],
+    [[...COCHE, r`x\coloneq\frac12a\cdot t^2`, ...OTRO, r`x\coloneq\frac12a\cdot t^2`], 37.5],
+    [[...PARED, r`V=A\cdot3\,cm=`], 0.000075],
+    // an equation has found the current
+    [
+      [
+        r`V\coloneq12\,V`,
+        r`R\coloneq4\,\Omega`,
+        'V=IR',
+        r`P=I\cdot5\,V=`,
+        r`V\coloneq24\,V`,
+        r`R\coloneq6\,\Omega`,
+        r`P=I\cdot5\,V=`,
+      ],
+      20,
+    ],
+  ])('%j counts with a letter of another exercise, and one press leads to %d', async (lineas, valor) => {
+    const hoja = await hojaCon(...lineas);
+    expect(hoja.lee().dicho).toMatch(/Calculado con el valor de antes, .* Usar /);
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect(hoja.lee().si).toBeCloseTo(valor, 9);
+    expect(hoja.lee().dicho).not.toContain('de antes');
+  });
+
+  test.each([
+    // the momentum of another car, with the same acceleration
+    [[...COCHE, r`F\coloneq m\cdot a`, ...OTRO, r`p\coloneq m\cdot a\cdot t`]],
+    // with the same acceleration, another mass
+    [[...COCHE, r`F\coloneq m\cdot a`, r`m\coloneq900\,kg`, r`t\coloneq5\,s`, r`F\coloneq m\cdot a`]],
+    // the newer speed and time are those of another acceleration
+    [[...COCHE, r`F\coloneq m\cdot a`, ...OTRO, r`b\coloneq\frac vt`, r`F\coloneq m\cdot a`]],
+    // savings, and what is added to them later
+    [
+      [
+        r`C\coloneq2000`,
+        r`i\coloneq0{,}03`,
+        r`M\coloneq C(1+i)`,
+        r`C\coloneq500`,
+        r`i\coloneq0{,}02`,
+        r`K\coloneq M+C`,
+      ],
+    ],
+  ])('%j: the older result is used on purpose', async (lineas) => {
+    expect((await hojaCon(...lineas)).lee().dicho).toBe('');
+  });
+
+  test('F = m·a goes on asking for its own value first', async () => {
+    const hoja = await hojaCon(...COCHE, r`F\coloneq m\cdot a`, ...OTRO, r`F=m\cdot a`, 'F=');
+    expect(hoja.botones(-1)).toEqual(['Cambiar todas']);
+  });
+
   const GASES = [r`V\coloneq5\,L`, r`T\coloneq300\,K`, 'PV=nRT', r`M\coloneq18\,g/mol`];
   const MAQUINA = [r`T_{c}\coloneq500\,K`, r`n=\frac{300\,K}{T_{c}}=`, r`W=n\cdot2\,kJ=`, r`T_{c}\coloneq600\,K`];
   const CAIDA = [

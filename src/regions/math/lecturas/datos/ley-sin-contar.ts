@@ -1,12 +1,14 @@
 import { nombreTecleado } from '../../../../core/escritura';
+import { letrasDe } from '../../../../core/lenguaje/letras';
 import { valorDicho } from '../../../../math/formulas/texfmt/coma';
 import { enCorto } from '../../definiciones/forma';
+import { pideValor } from '../../definiciones/pregunta';
 import { datosSinContar } from '../../definiciones/sin-contar';
 import { deQueCuelga, ecuacion, nombrePedido, type Sitio, tomados, valorAqui } from '../../definiciones/sitio';
 import { CAMBIA_TODAS, type EstadoFormula } from '../../vista';
 import { estropeaDebajo } from '../debajo';
 import type { Duda, Otra } from '../lecturas';
-import { formulaConDatosNuevos } from './formula-con-datos-nuevos';
+import { formulaConDatosNuevos, formulaDeOtroEjercicio } from './formula-con-datos-nuevos';
 import { leyAlFrente } from './ley-al-frente';
 import { leyParaDespejar } from './ley-para-despejar';
 import { leyQueNoSeCuenta } from './ley-que-no-se-cuenta';
@@ -63,6 +65,14 @@ export function resueltaConDatosViejos(nombre: string, e: EstadoFormula): { dice
   return ley && otra && { dice: porque(ley), otra };
 }
 
+/** What is said of a name that still has an older value, and the law by which it has another one above a line. */
+function conElDeAntes(nombre: string, ley: Ley, e: EstadoFormula, sobre: string | null): Duda {
+  const vale = valorDicho((valorAqui(nombre, { id: sobre ?? e.id, doc: e.doc }) ?? e.lastResult!.value)!);
+  const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: ${porque(ley)}.`;
+  const otra = contandoLa(ley, e, sobre);
+  return { aviso, aLaVista: true, ...(otra && (otra.todas || !estropeaDebajo(otra, e)) && { otra }) };
+}
+
 /**
  * «A =» below «A = b·h/2», whose letters all have a value: it still answers with the A of another exercise. So with what is
  * calculated with that A.
@@ -79,11 +89,24 @@ export function conLeySinContar(e: EstadoFormula): Duda[] | null {
       const sePide = id === e.id && nombre === suyo;
       const ley = leyAlFrente(nombre, { id, doc }, sePide) ?? (sePide ? otraLey(nombre, e) : null);
       if (!ley || datosSinContar(e)?.nombres.includes(nombre)) continue;
-      const vale = valorDicho((valorAqui(nombre, { id, doc }) ?? lastResult.value)!);
-      const aviso = `Calculado con el valor de antes, ${nombreTecleado(nombre)} = ${vale}: ${porque(ley)}.`;
-      const otra = contandoLa(ley, e, sePide ? null : id);
-      return [{ aviso, aLaVista: true, ...(otra && (otra.todas || !estropeaDebajo(otra, e)) && { otra }) }];
+      return [conElDeAntes(nombre, ley, e, sePide ? null : id)];
     }
+  }
+  return null;
+}
+
+/** A second «F = m·a =» below new data for m, v and t: it is still calculated with the a := v/t of the exercise before. */
+export function conFormulaDeAntes(e: EstadoFormula): Duda[] | null {
+  const { doc, id, lastResult, _st: s } = e;
+  const linea = doc.graph.nodes.get(id);
+  const calcula = s?.type === 'define' ? !s.params : pideValor(s);
+  // what a press would write is asked once it stands there
+  if (!calcula || !linea || linea.statement !== s || lastResult?.value === undefined) return null;
+  const leidas = tomados(linea).flatMap((n) => (valorAqui(n, e) ? n : (letrasDe(n) ?? [])));
+  // who asks for F is answered above
+  for (const nombre of leidas.filter((n) => n !== linea.writes && n !== nombrePedido(s))) {
+    const ley = formulaDeOtroEjercicio(nombre, e);
+    if (ley && !datosSinContar(e)?.nombres.includes(nombre)) return [conElDeAntes(nombre, ley, e, id)];
   }
   return null;
 }

@@ -2,7 +2,7 @@ import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { nombrePedido, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { conFuncionDeAntes } from '../datos/funcion-de-antes';
-import { conLeySinContar } from '../datos/ley-sin-contar';
+import { conFormulaDeAntes, conLeySinContar } from '../datos/ley-sin-contar';
 import { conValorMasViejo } from '../datos/mas-viejo';
 import { pasosDistintos } from '../ecuaciones/cadena';
 import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
@@ -18,7 +18,7 @@ const r = String.raw;
 export const valores = {
   masViejo: {
     // what has failed stands above, and the sheet keeps it in mind
-    lee: (e) => conLeySinContar(e) ?? conValorMasViejo(e),
+    lee: (e) => conLeySinContar(e) ?? conValorMasViejo(e) ?? conFormulaDeAntes(e),
     ejemplos: [],
   },
   funcionDeAntes: {
