@@ -26,6 +26,15 @@ export function atiende(): void {
 /** A step was taken back or made again, and nobody has done anything since: all stands where the steps have put it. */
 export const trasDeshacer = ({ history: { recorrido } }: Documento): boolean => recorrido > 0 && recorrido >= pulsado;
 
+/**
+ * Does it once no hand carries anything over the sheet, which keeps still until then: room that is made afterwards belongs to
+ * the step that the hand has made. What is in the hand itself makes none, and need not wait.
+ */
+export function alSoltar(hazlo: () => void, r?: Region): void {
+  if (document.body.classList.contains('torv-gesto') && !r?._gesto) setTimeout(() => alSoltar(hazlo, r), REINTENTO);
+  else hazlo();
+}
+
 /** The tallest that each region was while its sheet made room for it. */
 const mayores = new WeakMap<Region, number>();
 
@@ -110,7 +119,7 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
       return;
     }
     pendiente = true;
-    enFotograma(haceSitio);
+    enFotograma(() => alSoltar(haceSitio, region));
   });
   try {
     // Its spacing and frame take room too.

@@ -3,7 +3,7 @@ import { conModulo } from '../../core/modulos';
 import { mismosDatos } from '../../kits/comun';
 import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, cuando, TORV } from '../../torv';
-import { comoSeDejo } from '../base/crecer';
+import { alSoltar, comoSeDejo } from '../base/crecer';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { nombreAsignado } from './definiciones/asigna';
 import { conLetras } from './definiciones/letras';
@@ -130,11 +130,12 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
 
   /** What grows by being written, a drawing and an answer that arrives late do not cover what is below, nor leave the paper. */
   const haceSitio = (aire = AIRE): void => {
-    requestAnimationFrame(() => {
+    const haz = (): void => {
       if (!r.el?.isConnected) return;
       if (!comoSeDejo(r)) r.doc.apartaDebajo(r, aire);
       TORV.Sheet?.instancia?.encajaLuego();
-    });
+    };
+    requestAnimationFrame(() => alSoltar(haz, r));
   };
 
   return {

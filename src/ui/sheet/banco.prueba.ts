@@ -64,7 +64,7 @@ export const fotograma = (): Promise<unknown> => new Promise((listo) => requestA
 
 interface OpcionesArrastre extends PointerEventInit {
   /** What happens before the pointer is released. */
-  antes?(): void;
+  antes?(): unknown;
 }
 
 /** Presses an element, in its middle unless told where, and drags it by so many screen pixels. */
@@ -86,7 +86,7 @@ export async function arrastra(
   di('pointerdown', 0);
   if (dx || dy) for (const parte of [0.3, 0.6, 1]) di('pointermove', parte);
   await fotograma();
-  antes?.();
+  await antes?.();
   di('pointerup', 1);
   await fotograma();
 }

@@ -79,6 +79,24 @@ test.each([
   expect(sitios()).toEqual(antes);
 });
 
+test('the sheet keeps still below what a hand carries: who has grown makes room afterwards, and it goes back with that step', async () => {
+  const alta = pon({ x: 60, y: 130, h: null }) as BaseRegion;
+  const abajo = pon({ x: 60, y: 300 });
+  alta.vigilaCrecimiento();
+  await fotograma();
+  doc.select([b.id]);
+  await arrastra(b.el!, 48, 96, {
+    antes: async () => {
+      alta.body!.style.height = '200px';
+      for (let i = 0; i < 4; i++) await fotograma();
+      expect(abajo.y).toBe(300);
+    },
+  });
+  await expect.poll(() => abajo.y).toBeGreaterThan(300);
+  doc.history.undo();
+  expect([abajo.y, b.x]).toEqual([300, 300]);
+});
+
 test('a right press in a field chooses its region, and opens no menu but the browser’s', async () => {
   const campo = document.createElement('input');
   c.el!.append(campo);
