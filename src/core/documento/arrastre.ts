@@ -26,10 +26,15 @@ function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): s
 }
 
 /** Adds to the step that made regions grow what happens by itself because of that; see `Historial.anexa`. */
-function anexa(doc: Documento, crecidas: readonly Region[], arrastre: Pick<Comando, 'do' | 'undo'>): boolean {
+function anexa(
+  doc: Documento,
+  crecidas: readonly Region[],
+  arrastre: Pick<Comando, 'do' | 'undo'>,
+  momento?: number,
+): boolean {
   const de = origenes(doc, crecidas);
   const escrita = de.find((id) => doc.regions.get(id)?.conBorrador);
-  if (doc.history.anexa(arrastre, de, escrita)) return true;
+  if (doc.history.anexa(arrastre, de, escrita, momento)) return true;
   // a field takes more room as soon as it is opened: that belongs to what will be typed there
   const abierta = crecidas.find((r) => r.el?.matches(':focus-within'));
   return abierta !== undefined && doc.history.anexa(arrastre, [], abierta.id);
@@ -48,8 +53,11 @@ export function crece(doc: Documento, { id, h: antes }: Region, alto: number): v
   if (r) anexa(doc, [r], { do: baja, undo: sube });
 }
 
-/** Moves the regions in silence, as a part of the step that made them move. `por`: how far each one has moved them. */
-export function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, number>): void {
+/**
+ * Moves the regions in silence, as a part of the step that made them move. `por`: how far each one has moved them. `momento`:
+ * when it began to need more room or less, if not just now.
+ */
+export function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, number>, momento?: number): void {
   const movidas = piezas
     .filter(({ r, y, sigue }) => sigue || r.y !== y)
     .map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
@@ -86,5 +94,5 @@ export function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, 
     duenas.forEach(borra);
   };
   baja();
-  anexa(doc, [...por.keys()], { do: baja, undo: sube });
+  anexa(doc, [...por.keys()], { do: baja, undo: sube }, momento);
 }

@@ -468,6 +468,32 @@ test('what moved under a late answer is back where it began once all is taken ba
   }
 });
 
+test.each<[string, () => void]>([
+  ['moved', () => doc.move('otra', 300, 0)],
+  ['deleted', () => doc.remove('otra')],
+])('room that is given back once another region was %s comes back with that one', (_, haz) => {
+  vi.useFakeTimers();
+  try {
+    abre(caja('otra', 0), caja('crece', 100, { h: 20 }), caja('sigue', 140));
+    const mide = (h: number): Region => {
+      doc.resize('crece', null, h, true);
+      return doc.regions.get('crece')!;
+    };
+    doc.update('crece', { texto: 'una' });
+    doc.apartaDebajo(mide(100));
+    vi.advanceTimersByTime(3000);
+    haz();
+    const [bajo, cuando] = [mide(20), Date.now()];
+    vi.advanceTimersByTime(600);
+    doc.recogeDebajo(bajo, cuando);
+    const alturas = [doc.regions.get('sigue')!.y];
+    while (doc.history.undo()) alturas.push(doc.regions.get('sigue')!.y);
+    expect(alturas).toEqual([140, 214, 140]);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
 test('what moved because a field was opened goes back with what is typed there', () => {
   abre(caja('crece', 0, { h: 20 }), caja('otra', 40));
   const r = doc.regions.get('crece')!;

@@ -239,8 +239,8 @@ export class Document implements Documento {
     return this.porSiSolo(() => apartaJuntas(this, juntas));
   }
 
-  recogeDebajo(encogida: Region): number {
-    return this.porSiSolo(() => recogeDebajo(this, encogida));
+  recogeDebajo(encogida: Region, momento?: number): number {
+    return this.porSiSolo(() => recogeDebajo(this, encogida, momento));
   }
 
   /** What regions do by themselves leaves the sheet as saved as it was. */

@@ -91,7 +91,7 @@ export class History implements Historial {
     }
   }
 
-  anexa(arrastre: Arrastre, de: readonly string[] = [], escrita?: string): boolean {
+  anexa(arrastre: Arrastre, de: readonly string[] = [], escrita?: string, momento = Date.now()): boolean {
     if (this.grupo && !this.enCurso) {
       this.grupo.push({ label: '', ...arrastre });
       return true;
@@ -101,7 +101,7 @@ export class History implements Historial {
       return true;
     }
     // without a cause that is known it goes back with the first step, so that the sheet is then as it was before all
-    const causa = this.enCurso ?? this.causa(de) ?? this.pila[0];
+    const causa = this.enCurso ?? this.causa(de, momento) ?? this.pila[0];
     if (!causa) return false;
     // what was typed there came to nothing
     this.recogePorVenir(causa, de);
@@ -109,10 +109,10 @@ export class History implements Historial {
     return true;
   }
 
-  /** The step because of which these regions have moved others now. */
-  private causa(de: readonly string[]): Comando | undefined {
+  /** The step because of which these regions have needed more room, or less, from that moment on. */
+  private causa(de: readonly string[], momento: number): Comando | undefined {
     const ultimo = this.pila.at(-1);
-    const reciente = Date.now() - this.cuando < RECIENTE;
+    const reciente = momento >= this.cuando && momento - this.cuando < RECIENTE;
     // one that names no region may have changed any
     if (reciente && !ultimo?.de) return ultimo;
     return this.pila.findLast((p) => p.de?.some((id) => de.includes(id))) ?? (reciente ? ultimo : undefined);

@@ -49,19 +49,22 @@ export function llevadas({ cuanto, desde, menos }: Hueco, regiones: Iterable<Reg
     });
 }
 
+/** Air that is left below it where the others cannot go back all the way. */
+const MARGEN = 14;
+
 /**
  * Gives back the room that a region has made below itself and needs no longer, since it is lower than it was then: all
  * that follows goes up together, and comes to stand neither on something else nor before it. Part of a step like the room
  * itself. Returns the pixels moved.
  */
-export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): number {
+export function recogeDebajo(doc: Documento, encogida: Region, momento?: number): number {
   const hecho = empujado(doc, encogida);
   if (!hayHueco(hecho) || encogida.bounds().h > hecho.alto - ROCE) return 0;
   const { cuanto, desde } = hecho;
   const fin = (r: Region): number => r.y + r.bounds().h;
   const hueco = desde - fin(encogida);
   // the place of before, or as near as it may come
-  let sube = cuanto <= hueco ? cuanto : hueco - margen;
+  let sube = cuanto <= hueco ? cuanto : hueco - MARGEN;
   const todas = [...doc.regions.values()].filter((r) => r !== encogida);
   const siguen = llevadas(hecho, todas);
   const quedan = todas.filter((r) => r.y < desde - 1);
@@ -84,6 +87,7 @@ export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): num
     doc,
     siguen.map(({ r, cuanto: suyo }) => ({ r, y: r.y - Math.min(sube, suyo), sigue: true })),
     new Map([[encogida, -sube]]),
+    momento,
   );
   return sube;
 }

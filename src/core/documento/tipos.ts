@@ -311,9 +311,10 @@ export interface Historial {
   /**
    * Something moved by itself because of a step, and is undone and made again with it. `de`: the regions that made it
    * move, and those that they calculate with; it belongs to the step that brought or changed one of them last. `escrita`:
-   * the one in which somebody is still typing, whose step is to come. False when there is no such step: what moved stays.
+   * the one in which somebody is still typing, whose step is to come. `momento`: when they changed, if not just now. False
+   * when there is no such step: what moved stays.
    */
-  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de?: readonly string[], escrita?: string): boolean;
+  anexa(arrastre: Pick<Comando, 'do' | 'undo'>, de?: readonly string[], escrita?: string, momento?: number): boolean;
   /** A step is being taken back or made again; what is pushed meanwhile is not taken. */
   readonly recorriendo: boolean;
   /** A step was taken back or made again a moment ago: what grows by it stood like that before. */
@@ -419,8 +420,8 @@ export interface Documento {
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
   /** Moves down what regions would cover that have come together; returns the pixels moved. */
   apartaJuntas(juntas: readonly Region[]): number;
-  /** Gives back the room below a region that it made and needs no longer; returns the pixels moved. */
-  recogeDebajo(encogida: Region): number;
+  /** Gives back the room below a region that it made and needs no longer from that moment on; returns the pixels moved. */
+  recogeDebajo(encogida: Region, momento?: number): number;
   /** A region needs this height for what it holds now: it grows, and makes room below, with the step that caused it. */
   crece(r: Region, alto: number): void;
   /** Puts the regions of a type in the place of the boxes that have waited for its code. */

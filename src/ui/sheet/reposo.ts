@@ -1,6 +1,6 @@
 import type { Documento, Region } from '../../core/documento/tipos';
 import { campoDeTexto } from '../../kits/dom';
-import { atiende, haDadoSitio, trasDeshacer } from '../../regions/base/crecer';
+import { alSoltar, atiende, haDadoSitio, trasDeshacer } from '../../regions/base/crecer';
 import { esperaTurno, seMueve } from '../../regions/base/turno';
 
 /** So long after the last press or key a hand rests, in ms; one that holds a pen may only be thinking. */
@@ -15,14 +15,14 @@ export function cierraHuecos(doc: Documento): void {
   let movida = 0;
   let pulsando = false;
   let esperando = false;
-  /** Those that have become shorter or taller since the sheet last rested. */
-  const cambiadas = new Set<Region>();
+  /** Those that have become shorter or taller since the sheet last rested, and when. */
+  const cambiadas = new Map<Region, number>();
   const empujan = new Map<Element, Region>();
 
   const falta = (): number => {
     const pausa = campoDeTexto(document.activeElement) ? PENSANDO : REPOSO;
     // what has no answer yet, or does not show it, will need its room
-    const porVenir = [...cambiadas].some((r) => r.pendiente || r.aunCalcula || esperaTurno(r));
+    const porVenir = [...cambiadas.keys()].some((r) => r.pendiente || r.aunCalcula || esperaTurno(r));
     const ocupada =
       porVenir || pulsando || seMueve() || [...doc.regions.values()].some((r) => r._gesto || r.conBorrador);
     return ocupada ? REPOSO : movida + pausa - performance.now();
@@ -34,15 +34,19 @@ export function cierraHuecos(doc: Documento): void {
       return;
     }
     esperando = false;
-    for (const r of cambiadas) if (r.el?.isConnected && !trasDeshacer(doc) && doc.recogeDebajo(r) > 0) haDadoSitio(r);
+    for (const [r, momento] of cambiadas)
+      if (r.el?.isConnected && !trasDeshacer(doc) && doc.recogeDebajo(r, momento) > 0) haDadoSitio(r);
     cambiadas.clear();
   };
   const observador = new ResizeObserver((cambios) => {
     // as it is on paper it shows more or less, and the sheet is no other for that
     if (document.body.classList.contains('torv-calco')) return;
-    for (const { target } of cambios) cambiadas.add(empujan.get(target)!);
-    if (!esperando) setTimeout(mira, REPOSO);
-    esperando = true;
+    const regiones = cambios.map(({ target }) => empujan.get(target)!);
+    alSoltar(() => {
+      for (const r of regiones) cambiadas.set(r, Date.now());
+      if (!esperando) setTimeout(mira, REPOSO);
+      esperando = true;
+    });
   });
   const mide = (regiones: readonly Region[]): void => {
     for (const r of regiones) {
@@ -56,7 +60,7 @@ export function cierraHuecos(doc: Documento): void {
     if (!antes.el || !region.el || !empujan.has(antes.el)) return;
     // the box that has waited for its region would be waited for, for good
     observador.unobserve(antes.el);
-    if (cambiadas.delete(antes)) cambiadas.add(region);
+    if (cambiadas.delete(antes)) cambiadas.set(region, Date.now());
     mide([region]);
   });
   doc.on('load', () => {
