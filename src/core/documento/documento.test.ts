@@ -494,6 +494,22 @@ test.each<[string, () => void]>([
   }
 });
 
+test('room that a moved region makes long afterwards goes back with its move', () => {
+  vi.useFakeTimers();
+  try {
+    abre(caja('movida', 0, { h: 20 }), caja('sigue', 100));
+    doc.update('movida', { texto: 'una' });
+    doc.move('movida', 0, 90);
+    vi.advanceTimersByTime(3000);
+    doc.apartaDebajo(doc.regions.get('movida')!);
+    expect(doc.regions.get('sigue')!.y).toBe(124);
+    doc.history.undo();
+    expect(doc.regions.get('sigue')!.y).toBe(100);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
 test('what moved because a field was opened goes back with what is typed there', () => {
   abre(caja('crece', 0, { h: 20 }), caja('otra', 40));
   const r = doc.regions.get('crece')!;

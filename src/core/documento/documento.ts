@@ -155,7 +155,7 @@ export class Document implements Documento {
     if (!region || (nx === region.x && ny === region.y)) return;
     const pon = (): void => this.pon(id, nx, ny);
     if (silent) pon();
-    else this.history.push({ label: 'Mover', ...pasoDeSitios(this, [id], pon) });
+    else this.history.push({ label: 'Mover', ...pasoDeSitios(this, [id], pon), mueve: [id] });
   }
 
   pon(id: string, x: number, y: number): void {

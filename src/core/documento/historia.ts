@@ -43,6 +43,7 @@ const junta = (label: string, pasos: Comando[]): Comando => ({
   undo: () => todos(pasos.toReversed(), 'undo'),
   // several moves name no region, as one alone
   ...(pasos.some((p) => p.de) && { de: pasos.flatMap((p) => p.de ?? []) }),
+  mueve: pasos.flatMap((p) => p.mueve ?? []),
 });
 
 /** Undo and redo of the sheet. */
@@ -115,7 +116,8 @@ export class History implements Historial {
     const reciente = momento >= this.cuando && momento - this.cuando < RECIENTE;
     // one that names no region may have changed any
     if (reciente && !ultimo?.de) return ultimo;
-    return this.pila.findLast((p) => p.de?.some((id) => de.includes(id))) ?? (reciente ? ultimo : undefined);
+    const suyo = (p: Comando): boolean => [p.de, p.mueve].some((ids) => ids?.some((id) => de.includes(id)));
+    return this.pila.findLast(suyo) ?? (reciente ? ultimo : undefined);
   }
 
   /** What was moved by somebody's typing belongs to the step that the typing has become. */

@@ -97,6 +97,8 @@ export interface Comando {
   previo?: Pick<Comando, 'do' | 'undo'>[];
   /** Ids of the regions that the step brings or changes: what one of them moves later, it moves because of the step. */
   de?: readonly string[];
+  /** Ids of those that it puts elsewhere: the same holds for them. */
+  mueve?: readonly string[];
 }
 
 /** A move that made room or gave it back, and that is taken back with the step that needed it. */
