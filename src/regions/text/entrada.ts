@@ -1,5 +1,6 @@
 import { lugarEn, type Oyentes } from '../../kits/dom';
 import { abreviatura } from './abreviaturas';
+import { ocultaBarra } from './barra';
 import { normaliza } from './ciclo';
 import { cursorDentroDeBloque, saleDeAtomo } from './cursor';
 import { hastaElFin, trasLaCasilla } from './eleccion';
@@ -168,7 +169,11 @@ function enlazaTeclado(r: TextRegion, vida: Oyentes): void {
     r._ime = false;
     alEscribir(r, new InputEvent('input', { inputType: 'insertCompositionText' }));
   });
-  vida.en(cuerpo, 'input', (ev) => alEscribir(r, ev as InputEvent));
+  vida.en(cuerpo, 'input', (ev) => {
+    alEscribir(r, ev as InputEvent);
+    // written over, the chosen words are gone
+    if (rangoActual(cuerpo)?.collapsed) ocultaBarra(r);
+  });
 }
 
 /** Binds the body of a text to the user, once. */

@@ -114,12 +114,18 @@ test.each([
   expect(r.resizeAxes()).toBe('xy');
 });
 
-test('the bar over chosen words goes with the caret, also when the region is chosen as a whole', async () => {
+test('the bar over chosen words goes when these are written over, and with the caret, also when the region is chosen as a whole', async () => {
   const r = pon({ html: 'hola' });
   const seVe = () => document.querySelector<HTMLElement>('.torv-tx-bar2')?.hidden === false;
-  cursor(r, 'hola', true);
-  r.colocaBarra();
-  expect(seVe()).toBe(true);
+  const elige = (texto: string): void => {
+    cursor(r, texto, true);
+    r.colocaBarra();
+    expect(seVe()).toBe(true);
+  };
+  elige('hola');
+  await userEvent.keyboard('ay');
+  expect(seVe()).toBe(false);
+  elige('ay');
   r.el!.focus();
   await vi.waitFor(() => expect([document.activeElement, seVe()]).toEqual([r.el, false]));
   expect(getSelection()!.toString()).toBe('');
