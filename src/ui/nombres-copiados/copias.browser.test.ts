@@ -61,6 +61,7 @@ test('the units of a copied exercise stay units: 5 m is no mass', async () => {
     String.raw`v\coloneq\frac{\left(3+2\right)\,m}{s}`,
     String.raw`s\coloneq3`,
     String.raw`b\coloneq8\,m/s^2`,
+    String.raw`N\coloneq6\,mol^{-1}`,
     // waits for its g
     String.raw`P\coloneq m\cdot g`,
     String.raw`V\coloneq12\,V`,
@@ -91,6 +92,7 @@ test('the units of a copied exercise stay units: 5 m is no mass', async () => {
     String.raw`v_{2}\coloneq\frac{\left(3+2\right)\,\mathrm{m}}{\mathrm{s}}`,
     String.raw`s_{2}\coloneq3`,
     String.raw`b_{2}\coloneq8\,\mathrm{m}/\mathrm{s}^2`,
+    String.raw`N_{2}\coloneq6\,mol^{-1}`,
     String.raw`P_{2}\coloneq m_{2}\cdot g`,
     String.raw`V_{2}\coloneq12\,\mathrm{V}`,
     String.raw`k_{2}\coloneq\frac{6\,\mathrm{V}}{V_{2}}`,

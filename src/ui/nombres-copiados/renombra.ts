@@ -81,14 +81,15 @@ function parcheDe(r: Region, nuevos: Subindices, suyas: ReadonlySet<string>): Re
   const deCopia = (n: string): boolean => suyas.has(graph._resuelve(n, r.order(), r.id).nodo?.id ?? '');
   const mios = new Map([...nuevos].filter(([n]) => escritos.includes(n) || (leidos.has(n) && deCopia(n))));
   if (mios.size === 0) return {};
+  // upright letters are units: the mass m is renamed, and «5 m» stays five metres. The g of P = m·g waits for its value
+  const unidades = new Set(r.lastResult?.error ? [] : (r as Region & { rectas?(): string[] }).rectas?.());
   // «ma» is the product m·a unless somebody defines it
   const esPalabra = (t: string): boolean =>
+    unidades.has(t) ||
     graph.esVariable(t) ||
     graph.isFunction(t) ||
     BUILTIN_FUNCTIONS.has(t) ||
     (isUnit(t) && ![...t].every((letra) => leidos.has(letra)));
-  // upright letters are units: the mass m is renamed, and «5 m» stays five metres. The g of P = m·g waits for its value
-  const unidades = new Set(r.lastResult?.error ? [] : (r as Region & { rectas?(): string[] }).rectas?.());
   const cambia: Cambia = (t, latex) => conSubindices(latex ? redondeaTex(t, unidades) : t, mios, esPalabra, latex);
   const parche = Object.entries(r.data).flatMap(([k, v]) => {
     const otro = CLAVES.has(k) ? recorre(v, k, cambia) : v;

@@ -7,11 +7,15 @@ import { nombreSubindice } from '../../math/formulas/latex/lectores';
 export type Subindices = ReadonlyMap<string, string>;
 
 const GRUPO = String.raw`\{(?:[^{}]|\{[^{}]*\})*\}`;
-/** A name as it is typed, with its subscript: m, F_1, \omega_{0}, \mathrm{ab}, \vec{F}_{1}. \begin{cases} and \\ are none. */
-const NOMBRE = new RegExp(
-  String.raw`(\\\\|\\(?:mathrm|mathit|mathbf|operatorname|vec|text|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|[\p{L}\d_]+))?`,
-  'gu',
-);
+/** A name as it is typed, with its subscript: m, F_1, \omega_{0}, \Delta T, \mathrm{ab}, \vec{F}_{1}. \begin{cases} and \\ are none. */
+const nombre = (sub: string): RegExp =>
+  new RegExp(
+    String.raw`(\\\\|\\Delta\s*(?:\\[A-Za-z]+|[A-Za-z])|\\(?:mathrm|mathit|mathbf|operatorname|vec|text|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|${sub}))?`,
+    'gu',
+  );
+/** In LaTeX a subscript without braces is one sign: v_0t is v_0·t. */
+const EN_TEX = nombre(String.raw`[\p{L}\d]`);
+const TECLEADO = nombre(String.raw`[\p{L}\d_]+`);
 const EN_LATEX = /[\\{]/;
 /** What stands before a unit in plain text: «3 m», «9,8 m/s». */
 const TRAS_NUMERO = /\d\s+(?:\p{L}+(?:\^\d+|[²³])?\/)*$/u;
@@ -19,6 +23,8 @@ const TRAS_NUMERO = /\d\s+(?:\p{L}+(?:\^\d+|[²³])?\/)*$/u;
 /** The sheet's form of a base; null for a command that is no letter. */
 function base(escrita: string): string | null {
   if (!escrita.startsWith('\\')) return escrita;
+  const [, deDelta] = /^\\Delta\s*(.+)/.exec(escrita) ?? [];
+  if (deDelta) return `Delta${base(deDelta)}`;
   return /\{(.*)\}/.exec(escrita)?.[1] ?? NOMBRE_GRIEGO.get(escrita.slice(1)) ?? null;
 }
 
@@ -39,7 +45,7 @@ export function conSubindices(
       nombre && nuevos.get(nombreUnico(sub ? `${nombre}_${nombreSubindice(sub.replace(/^\{|\}$/g, ''))}` : nombre));
     return nuevo ? escribe(b, nuevo) : null;
   };
-  return texto.replace(NOMBRE, (todo: string, b: string, sub: string | undefined, donde: number) => {
+  return texto.replace(latex ? EN_TEX : TECLEADO, (todo: string, b: string, sub: string | undefined, donde: number) => {
     const esUnidad = latex ? /^\\mathrm\{.\}$/.test(b) : isUnit(b) && TRAS_NUMERO.test(texto.slice(0, donde));
     if (esUnidad && !sub) return todo;
     // \frac12 and x_12 in LaTeX: without braces a subscript is one sign
