@@ -20,6 +20,8 @@ const deFormula = (name: string): string => aliasGriego(name) ?? name;
 export const quienesDefinen = ({ doc: { graph } }: Region, name: string): string[] =>
   graph.quienesDefinen(deFormula(name));
 
+export const seDaOtraVez = (name: string): string => `«${name}» se define otra vez más abajo`;
+
 /** Null where the region is the first to define the name: it takes it from nobody. */
 export function valorDeArriba(r: Region, name: string): ValorDeArriba | null {
   if (quienesDefinen(r, name).indexOf(r.id) < 1) return null;

@@ -1,5 +1,6 @@
 import type { Caja, Documento, Region } from '../../core/documento/tipos';
 import { porFotograma } from '../../kits/dom';
+import { repintaColumnas } from './lecturas/datos/otra-columna';
 import { preguntanCual } from './preguntan-cual';
 import type { MathRegion } from './region';
 
@@ -67,6 +68,7 @@ function mira(): void {
   const hayOtras = todas.some((r) => r.x > izquierda);
   // in one column, as most sheets are, nothing is measured
   if (!hayOtras && !todas.some((r) => anchos.has(r))) return;
+  repintaColumnas(doc!);
   const nuevas = [...pintadas].filter((r) => r.doc === doc && r.el?.isConnected);
   pintadas.clear();
   for (const { el } of nuevas) el!.classList.remove('torv-plegada', 'es-corta', 'sin-hueco', 'sin-dado');

@@ -520,13 +520,16 @@ const CAMBIA_REGLA = 'Cambia «=» por «:=» donde está la función nueva';
 
 const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
 
+/** A name with what it is worth above a formula. */
+export function conSuValor(n: string, e: Sitio): string {
+  const v = valorAqui(n, e);
+  if (v && isFn(v)) return nombreTecleado(`${valueText(v)} = ${comaEnTexto(reglaDe(n, e))}`);
+  return nombreTecleado(v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n);
+}
+
 /** «b = 4» below b := 5: the answer still counts with 5. */
 function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda {
-  const valores = nombres.map((n) => {
-    const v = valorAqui(n, e);
-    if (v && isFn(v)) return nombreTecleado(`${valueText(v)} = ${comaEnTexto(reglaDe(n, e))}`);
-    return nombreTecleado(v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n);
-  });
+  const valores = nombres.map((n) => conSuValor(n, e));
   const nueva = regla === undefined ? null : formulaDe(regla, e);
   const datos = nueva && TORV.Remedios?.datosEnLinea(nueva, { id: regla!, doc: e.doc });
   const s = e._symbolic;

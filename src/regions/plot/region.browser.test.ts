@@ -84,6 +84,22 @@ test('an angle of the sheet that lacks its ° is told below the curves', () => {
   expect(['sen(x)', 'sen(x − 10)', 'sen(20x)', 'x·sen(α)'].map((expr) => dice(expr, '2'))).toEqual(['', '', '', '']);
 });
 
+test('a letter that the next exercise gives again beside the plot is told as soon as it stands there', async () => {
+  g.commit({ x: 400, y: 200 });
+  const pon = (y: number, latex: string) => doc.add({ type: 'math', x: 10, y, latex });
+  pon(10, 'q:=2');
+  pon(60, 'm:=4');
+  pon(200, 'm:=5');
+  doc.recompute();
+  await fotogramas();
+  const nota = document.querySelector<HTMLElement>('.torv-plot-nota')!;
+  expect(nota.hidden).toBe(true);
+  pon(300, 'q:=3');
+  doc.recompute();
+  await fotogramas();
+  expect(nota.textContent).toMatch(/^«q» se define otra vez más abajo, y aquí se usa q = 2:/);
+});
+
 test('who comes to a plot with the keyboard hears what is drawn in it', async () => {
   g.aplicaLinea('x^2 - 4');
   await vi.waitFor(() => {

@@ -12,6 +12,10 @@ import { implicita } from '../../math/curvas/funciones';
 import { avisoDeQuietas } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, teclaEnTarjeta } from '../base';
+import { seDaOtraVez, vigilaArriba } from '../base/arriba';
+import { otraVezAlLado } from '../math/definiciones/columnas';
+import { conLoDeAlLado } from '../math/lecturas/datos/otra-columna';
+import { conSuValor } from '../math/vista';
 import { PALETA } from './colores';
 import { contenido } from './contenido';
 import { Cambios } from './edita/cambios';
@@ -247,6 +251,13 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
       const hace = (): void => this.cambios.ponUnidad(unidad, `Contar ${variable} en ${nombre}`);
       return { aviso: this.series[j]!.aviso ?? '', botones: [[`${variable} en ${nombre}`, hace]] };
     }
+    const deAlLado = conLoDeAlLado(this);
+    if (deAlLado) return { aviso: deAlLado, botones: [] };
+    const otra = otraVezAlLado(this, this.leidos);
+    if (otra) {
+      const aviso = `${seDaOtraVez(otra)}, y aquí se usa ${conSuValor(otra, this)}: baja la gráfica hasta esa línea.`;
+      return { aviso, botones: [] };
+    }
     if (this.leida || !this.quietas.length) return { aviso: this.leida, botones: [] };
     const recorre = this.quietas
       .map(nombreTecleado)
@@ -311,11 +322,26 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     if (this.plot) return;
     this.creaPlano(this.lienzo);
     this.pintar();
+    // beside it a letter may get another value, which it does not read
+    this.callaHoja = vigilaArriba(
+      this,
+      () => this.leidos,
+      () => this.pintaNota(),
+    );
+  }
+
+  private callaHoja?: () => void;
+
+  /** The names that the curves may take from the sheet. */
+  private get leidos(): string[] {
+    const { reads = [], funcs = [], posibles = [] } = this.doc.graph.nodes.get(this.id) ?? {};
+    return [...reads, ...funcs, ...posibles].filter((n) => !this.ahora.traces.some((t) => t.variable === n));
   }
 
   /** A plane listens to the page as long as it lives. */
   protected override beforeUnmount(): void {
     this.sigue.cancela();
+    this.callaHoja?.();
     this.plot?.destroy();
     this.plot = null;
     this.vista = { ...this.ahora.view };

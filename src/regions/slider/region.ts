@@ -17,7 +17,7 @@ import { avisoDeMiles, botonDeMiles, sinSignoDeMiles } from '../../math/formulas
 import { rangoDeslizador, recorridoPara } from '../../math/vectores/tarjeta/numeros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
-import { quienesDefinen, type ValorDeArriba, valorDeArriba, vigilaArriba } from '../base/arriba';
+import { quienesDefinen, seDaOtraVez, type ValorDeArriba, valorDeArriba, vigilaArriba } from '../base/arriba';
 import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
 import { contenido } from './contenido';
@@ -140,9 +140,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     const name = nombreLimpio(this.ahora.name);
     const definen = name ? quienesDefinen(this, name) : [];
     const otra = definen.includes(this.id) && definen.at(-1) !== this.id;
-    return otra
-      ? `«${name}» se define otra vez más abajo, y desde allí vale eso: borra esa línea o cambia el nombre.`
-      : '';
+    return otra ? `${seDaOtraVez(name)}, y desde allí vale eso: borra esa línea o cambia el nombre.` : '';
   }
 
   private pintaFallo(): void {

@@ -17,6 +17,7 @@ export const dudosas = { datos, funciones, letras, unidades };
 export const DUDOSAS: readonly Dudosa[] = [
   valores.masViejo,
   valores.funcionDeAntes,
+  valores.deOtraColumna,
   valores.elegida,
   valores.juntadas,
   unidades.unidadPedida,

@@ -4,6 +4,7 @@ import { nombrePedido, resultadoAqui, valorAqui } from '../../definiciones/sitio
 import { conFuncionDeAntes } from '../datos/funcion-de-antes';
 import { conFormulaDeAntes, conLeySinContar } from '../datos/ley-sin-contar';
 import { conValorMasViejo } from '../datos/mas-viejo';
+import { deOtraColumna } from '../datos/otra-columna';
 import { pasosDistintos } from '../ecuaciones/cadena';
 import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
 import { ecuacionesJuntas, juntadasAntes } from '../ecuaciones/juntas';
@@ -24,6 +25,11 @@ export const valores = {
   funcionDeAntes: {
     // the function stands above, and what it counts with
     lee: conFuncionDeAntes,
+    ejemplos: [],
+  },
+  deOtraColumna: {
+    // the other one stands beside it
+    lee: deOtraColumna,
     ejemplos: [],
   },
   elegida: {

@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '../../../../math/formulas/latex';
+import '../remedios';
+import '../..';
+import { Document } from '../../../../core/documento';
+import type { MathRegion } from '../../region';
+import { notasDe } from '../../vista';
+
+beforeEach(() => vi.stubGlobal('requestAnimationFrame', () => 0));
+afterEach(() => vi.unstubAllGlobals());
+
+const f = String.raw`f\left(x\right)`;
+
+/** What formulas say of another column, given row by row. */
+function dicen(filas: readonly string[], ancho = 380): string[] {
+  const doc = new Document();
+  const formulas = filas.flatMap((fila, i) =>
+    fila.split('|').flatMap((escrita, k) => {
+      const latex = escrita.trim().replace(':=', String.raw`\coloneq `);
+      return latex
+        ? (doc.add({ type: 'math', x: 48 + ancho * k, y: 48 + 46 * i, latex }) as unknown as MathRegion)
+        : [];
+    }),
+  );
+  doc.recompute();
+  return formulas.flatMap((f) => {
+    const [aviso] = notasDe(f).avisos.flatMap((a) => /^Calculado con lo de .*?(?=\. )/.exec(a) ?? []);
+    return aviso ? `${f.latex.replace(String.raw`\coloneq `, ':=')} ${aviso}` : [];
+  });
+}
+
+test.each([
+  [
+    ['m:=12 | m:=9', 'a:=2 | a:=3', 'F:=m a | F:=m a', 'F= | F='],
+    'F:=m a Calculado con lo de la derecha: m = 9 y a = 3',
+  ],
+  // one begins lower, or is another exercise
+  [['m:=12 |', 'a:=2 | m:=9', 'F:=m a | a:=3', 'F= | F:=m a'], 'F:=m a Calculado con lo de la derecha: m = 9'],
+  [['| m:=9', 'm:=12 | a:=3', 'a:=2 | F:=m a', 'F:=m a |'], 'F:=m a Calculado con lo de la izquierda: m = 12 y a = 2'],
+  [['m:=2 | F:=10', 'v:=3 | m:=4', 'p:=m v | a:=F/m'], 'p:=m v Calculado con lo de la derecha: m = 4'],
+  [[`${f}:=x^2 | ${f}:=x^3`, `${f}=8 | ${f}=8`], `${f}=8 Calculado con lo de la derecha: f(x) = x³`],
+])('%j: the first formula that counts with the other column says so', (filas, dice) => {
+  expect(dicen(filas)).toEqual([dice]);
+});
+
+test.each([
+  // one exercise below another, and a value that was changed on purpose
+  [['m:=2', 'a:=3', 'F:=m a', 'm:=4', 'a:=5', 'F:=m a', 'm:=6', 'F=']],
+  [['m:=2 | m:=4', 'F:=3m']],
+  // data in rows, in whatever order, with what follows from them beside or below them
+  [['m:=2 | a:=3 | F:=m a', 'm:=4 | a:=5 | F:=m a']],
+  [['m:=2 | v:=3', 'E:=m v^2 | p:=m v', 'v:=5 | m:=4', 'E:=m v^2 | p:=m v']],
+  [['v:=3 | m:=2', 'p:=m v |', 'm:=4 | P:=9m', 'p:=m v |']],
+  [['r:=2', 'A:=3r^2', 'h:=5 | r:=3', 'V:=3r^2 h']],
+  // what only the other column gives
+  [['m:=2 | a:=3', 'F:=m a | p:=2a']],
+])('%j is read by rows on purpose', (filas) => {
+  expect(dicen(filas)).toEqual([]);
+});
