@@ -10,6 +10,7 @@ import { mismaMedida } from '../lecturas/a-la-vista';
 import { conLeySinContar } from '../lecturas/datos/ley-sin-contar';
 import { listasJuntas } from '../lecturas/datos/listas-juntas';
 import { estropeaDebajo } from '../lecturas/debajo';
+import { leyConValor } from '../lecturas/ecuaciones/pasos';
 import { esDeSistema } from '../lecturas/ecuaciones/sistema';
 import { sinSignoDeMoneda, tieneDosLecturas } from '../lecturas/escrituras/escrituras';
 import { sinComasDeMiles } from '../lecturas/escrituras/millones';
@@ -113,7 +114,7 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
 const seCambia = (o: Region): o is MathRegion => o.type === 'math' && !o.locked && !o.pendiente;
 
 /** From the top down. */
-const formulas = (r: MathRegion): MathRegion[] =>
+const formulas = (r: Region): MathRegion[] =>
   [...r.doc.regions.values()].filter(seCambia).sort((a, b) => (antes(a.order(), b.order()) ? -1 : 1));
 
 /**
@@ -283,12 +284,17 @@ function ponGrados(r: MathRegion, etiqueta: string): void {
 
 const sinMarcas = (f: MathRegion): string | null => comoLetras(f, lecturaEn(f));
 
-/** Puts formulas above a region, or above another one that reads them for it. */
+/** Puts formulas above a region, or above another one that reads them for it. E := 196 J goes where E = m·g·h = 196 J stands. */
 export function escribeEncima(
   r: Region,
   { encima = [], sobre = r.id, elegida }: Pick<Otra, 'encima' | 'sobre' | 'elegida'>,
 ): void {
   encima.reduceRight<Region>((debajo, latex) => {
+    const cadena = formulas(r).findLast((f) => antes(f.order(), r.order()) && leyConValor(f.latex)?.dato === latex);
+    if (cadena) {
+      cadena.commit({ latex });
+      return debajo;
+    }
     const nueva = ponEncima(debajo, latex, false, elegida);
     // a tall root does not cover what it was written for
     nueva.haceSitio(ENTRE_LINEAS);

@@ -64,15 +64,22 @@ conMotor('laws that follow from each other, above their data', () => {
   });
 
   test.each([
-    [r`V=I\cdot R=`, '12\\,V', '20\\,V', ['R=4\\,\\Omega', 'I='], ['R=2\\,\\Omega', 'I='], 'I = 10 A'],
+    [r`V=I\cdot R=`, '12\\,V', '20\\,V', ['R=4\\,\\Omega', 'I='], ['R=2\\,\\Omega', 'I='], 'I = V/R = 10 A'],
     [
       r`E=m\cdot g\cdot h=`,
       '196\\,J',
       '98\\,J',
       ['m=2\\,kg', 'g=9{,}8\\,m/s^2', 'h='],
       ['m=4\\,kg', 'h='],
-      'h = 2,5 m',
+      'h = E/(g·m) = 2,5 m',
     ],
+    // no system, and nothing that cannot be read
+    [r`P=\frac FS=`, '20000\\,Pa', '50000\\,Pa', ['F=600\\,N', 'S='], ['F=1000\\,N', 'S='], 'S = F/P = 0,02 m²'],
+    [r`A=\frac{bh}2=`, '24\\,cm^2', '30\\,cm^2', ['b=8\\,cm', 'h='], ['b=5\\,cm', 'h='], 'h = 2·A/b = 12 cm'],
+    // the same perimeter, below its newer side
+    ['P=2\\cdot a+2\\cdot b=', '22', '22', ['b=5', 'a='], ['b=3', 'a='], 'a = 8'],
+    // the second one has its law on a line of its own
+    ['W=', r`F\cdot d=60\,J`, '400\\,J', ['F=20\\,N', 'd='], ['F=50\\,N', r`W=F\cdot d`, 'd='], '8 m'],
   ])(
     '%s%s is answered, and then %s: the second exercise by its own law',
     async (ley, una, otra, antes, luego, vale) => {

@@ -1,6 +1,7 @@
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { textoLlano } from '../a-texto';
+import { seCumple } from '../lecturas/datos/otra-ley';
 import { leyConValor } from '../lecturas/ecuaciones/pasos';
 import { lecturaEn } from '../lecturas/lectura';
 import { nombreConTodoDado } from './asigna';
@@ -8,10 +9,11 @@ import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
 import { incognitas, nombresDe } from './incognitas';
 import { conSusLeyes } from './leyes-seguidas';
-import { loDado, quienesDan } from './lo-dado';
-import { datoDe, esperaDatosDebajo } from './pregunta';
+import { comoSiContara, loDado, quienesDan } from './lo-dado';
+import { datoDe, esperaDatosDebajo, hayPreguntaEntre } from './pregunta';
 import { funcionAsignada } from './reglas';
 import {
+  ambitoAqui,
   antes,
   dadaConIgual,
   deDonde,
@@ -129,35 +131,34 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   if (!escrita) return null;
   const { encima = [] } = conSusLeyes(escrita, ley.id, e, nombre) ?? {};
   if (!conTodo && encima.length === 0) return null;
-  const latex = `${escrita}\\to ${nameToLatex(nombre)}`;
-  const conValor = escrita !== formulaDe(ley.id, e);
-  return { boton: usar(escrita), latex, conValor, ...(encima.length > 0 && { encima }) };
+  const cadena = leyConValor(formulaDe(ley.id, e) ?? '');
+  const conValor = escrita === cadena?.valor;
+  const latex = `${conValor ? cadena.ley : escrita}\\to ${nameToLatex(nombre)}`;
+  const todas = conValor ? [...encima, cadena.dato] : encima;
+  return { boton: usar(escrita), latex, conValor, ...(todas.length > 0 && { encima: todas }) };
 }
 
-/** The last line above a question that says what a law with its letter is worth, as E = m·g·h = 98 J does for an h. */
-export function ultimaConValor(nombre: string, e: Sitio): { nodo: NodoHoja; valor: string; lados: Igualdad } | null {
-  const dice = ({ id }: NodoHoja) => {
-    const cadena = leyConValor(formulaDe(id, e) ?? '');
-    const lados =
-      cadena && cadena.nombre !== nombre ? ecuacion(lecturaEn({ id, doc: e.doc })(cadena.valor)) : undefined;
-    return lados && incognitas(lados, e, nombre).includes(nombre) ? { valor: cadena!.valor, lados } : null;
-  };
-  const nodo = ultimoAntes(e, (linea) => dice(linea) !== null);
-  return nodo ? { nodo, ...dice(nodo)! } : null;
+/** «E = m·g·h = 98 J» below the h of another exercise: where that gives another energy, the line asks for a new one. */
+export function cadenaNueva(nombre: string, { id }: Pick<NodoHoja, 'id'>, e: Sitio): Igualdad | undefined {
+  const cadena = leyConValor(formulaDe(id, e) ?? '');
+  const lados = cadena && cadena.nombre !== nombre ? ecuacion(lecturaEn(e)(cadena.valor)) : undefined;
+  if (!lados || !incognitas(lados, e, nombre).includes(nombre)) return undefined;
+  const dado = loDado(e);
+  if (seCumple(lados, dado ? comoSiContara(dado, e).ambito : ambitoAqui(e))) return undefined;
+  const esDeAntes = (de: NodoHoja): boolean => !!de.hallazgo || hayPreguntaEntre(de.id, id, e);
+  return deDonde(nombre, { id, doc: e.doc }).every(esDeAntes) ? lados : undefined;
 }
 
 /** «E = ½·m·v² = 100 J» above «v =»: until that line has taken its law, it is no E := 100 J. */
 export function respondeDebajo({ id, doc, latex }: Sitio & { latex: string }): boolean {
-  const cadena = leyConValor(latex);
   const responde = ({ id: debajo, statement: _st }: NodoHoja): boolean => {
     const pedido = nombrePedido(_st);
-    if (pedido === null || pedido === cadena?.nombre) return false;
+    if (pedido === null) return false;
     const e: Sitio = { id: debajo, doc, _st };
     if (valorAqui(pedido, e) === undefined) return leyPedida(pedido, e)?.id === id;
-    // another exercise has found its own one
-    return deDonde(pedido, e).some(({ hallazgo }) => hallazgo) && ultimaConValor(pedido, e)?.nodo.id === id;
+    return ultimoAntes(e, (linea) => !!cadenaNueva(pedido, linea, e))?.id === id;
   };
-  return cadena !== null && [...doc.graph.nodes.values()].some(responde);
+  return leyConValor(latex) !== null && [...doc.graph.nodes.values()].some(responde);
 }
 
 /** «n =» above «c =» has a button of its own, which it would lose once n := m/M stood below it. */

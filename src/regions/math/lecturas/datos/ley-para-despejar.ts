@@ -9,7 +9,7 @@ import { dondeSeEligio } from '../../definiciones/de-quien';
 import { paraLetra } from '../../definiciones/forma';
 import { incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, deDondeConIgual, type LoDado, loDado } from '../../definiciones/lo-dado';
-import { leyCon, ultimaConValor } from '../../definiciones/por-su-ley';
+import { cadenaNueva, leyCon } from '../../definiciones/por-su-ley';
 import { datoDe, esDeFisica, pedidaConSusDatos, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
@@ -22,17 +22,11 @@ import {
   type NodoHoja,
   type Sitio,
   valorAqui,
-  valorCon,
 } from '../../definiciones/sitio';
+import { leyConValor } from '../ecuaciones/pasos';
 import { lecturaEn } from '../lectura';
 import { loMide } from '../letras/letras-de-libro';
-import { CALCULADO, esElMismo, type Ley, leyConIgual, sigueDe } from './otra-ley';
-
-/** Whether both sides of a law are worth the same. */
-function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): boolean {
-  const [a, b] = [valorCon(left, ambito), valorCon(right, ambito)];
-  return !!a && !!b && esElMismo(a, b, margen);
-}
+import { CALCULADO, type Ley, leyConIgual, seCumple, sigueDe } from './otra-ley';
 
 /** I₁ − I₂ = A, with an upright unit, asks in what it is to be shown. */
 const pideEnUnidad = (s: Sentencia): boolean =>
@@ -78,6 +72,8 @@ interface LeyConEl {
   lados: Igualdad;
   /** It has found the value that the name has. */
   loHallo: boolean;
+  /** It stands there with its value: V = I·R = 20 V. */
+  cadena: ReturnType<typeof leyConValor>;
 }
 
 const trasTodos =
@@ -106,7 +102,7 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
     (n) => valorAqui(n, sitio) !== undefined,
     (linea) => {
       const sirve = !salvo.has(linea.id) && (loHalla(linea) || !soloCuentaConEl(linea, pedido));
-      return sirve ? comoLey(linea.statement) : undefined;
+      return sirve ? (comoLey(linea.statement) ?? cadenaNueva(nombre, linea, aqui)) : undefined;
     },
   );
   const suya = nodo && formulaDe(nodo.id, aqui);
@@ -118,16 +114,18 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
   const debajo = trasTodos(suyos.filter(({ id }) => id !== nodo.id))(nodo);
   // A := b·h/2, and A = b·h/2 below an older A, are asked elsewhere
   const deOtros = esSuNombre(lados, nombre) && (nodo.statement?.type === 'define' || (debajo && !loHallo));
-  return deOtros || (loHallo && !debajo) ? null : { nodo, escrita, lados, loHallo };
+  return deOtros || (loHallo && !debajo) ? null : { nodo, escrita, lados, loHallo, cadena: leyConValor(suya) };
 }
 
 /** Which other letters of the law were given since: all of them, or some where the law has found the name. */
-function datosNuevos({ nodo, lados, loHallo }: LeyConEl, pedido: Pedido): 'todos' | 'algunos' | null {
+function datosNuevos({ nodo, lados, loHallo, cadena }: LeyConEl, pedido: Pedido): 'todos' | 'algunos' | null {
   const { nombre, aqui, sitio, sinContar, suyos } = pedido;
   const alli = { ...aqui, id: nodo.id };
   const letras = incognitas(lados, sitio, nombre);
   // N = n·N_A below an N that is still to count is not to be solved with the older one
   const cuentan = !letras.some((n) => n !== nombre && sinContar?.nombres.has(n));
+  // the 20 V of V = I·R = 20 V are newer than that I
+  if (cadena && !loHallo) return cuentan && trasTodos(suyos)(nodo) ? 'todos' : null;
   if (cuentan && pedidaConSusDatos({ ...sitio, id: nodo.id, _st: nodo.statement }) === nombre) return 'todos';
   // a distance may be called e
   const numeros = [...NUMEROS].filter((n) => aqui.doc.graph.nodes.get(nodo.id)!.reads.has(n));
@@ -207,18 +205,12 @@ export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean)
     const pedido = { nombre, aqui, sitio, dado, sinContar: dado ? null : conIgual, suyos };
     const ley = leyConDatosNuevos(pedido);
     if (!ley || !loContradice(ley, pedido, conUnidad)) continue;
-    const { escrita } = ley;
-    // E = m·g·h = 98 J is newer than the m·g·h = 196 J of the exercise before
-    const nueva = ultimaConValor(nombre, aqui);
-    if (nueva && antes(ley.nodo.order, nueva.nodo.order)) {
-      const conTodo = incognitas(nueva.lados, sitio, nombre).every((n) => n === nombre || valorAqui(n, sitio));
-      const definida = conTodo ? paraLetra(nueva.valor, nombre).latex : undefined;
-      return { escrita: nueva.valor, ...(definida && { definida }), despejada: true, conDatos: dado !== null };
-    }
+    const { escrita, cadena } = ley;
     const despejada = !esSuNombre(ley.lados, nombre);
     return {
       escrita,
-      definida: despejada ? paraLetra(escrita, nombre).latex : comoDefinicion(escrita, sitio, true),
+      definida: despejada ? paraLetra(cadena?.ley ?? escrita, nombre).latex : comoDefinicion(escrita, sitio, true),
+      ...(cadena && { antes: [cadena.dato] }),
       despejada,
       conDatos: dado !== null,
       conDatosViejos: ley.loHallo,

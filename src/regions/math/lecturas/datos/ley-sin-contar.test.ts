@@ -248,6 +248,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[OHM, V12, R4, r`V=I\cdot R\to I`, I2, R10, 'V='], '20 V'],
     [[OHM, V12, R4, I2, R10, 'V='], '20 V'],
     [[FUERZA, M2, A3, r`F\coloneq m\cdot a=`, r`F\coloneq30\,N`, r`m\coloneq5\,kg`, 'a='], 'a = F/m = 6 m/s²'],
+    // with the same R, the second voltage is all that is new
+    [[V12, R4, r`V=I\cdot R\to I`, r`V=I\cdot R=20\,V`, 'I='], 'I = V/R = 5 A'],
     // below it stands another one, which has no new datum, or has them all
     [[OHM, r`P=V\cdot I`, V12, R4, r`V=I\cdot R\to I`, r`P\coloneq V\cdot I=`, I2, R10, 'V='], '20 V'],
     [[V12, R4, OHM, 'P=VI', r`P\coloneq80\,W`, r`V\coloneq20\,V`, 'I='], 'I = P/V = 4 A'],
@@ -274,6 +276,8 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[OHM, V12, R4, r`V=I\cdot R\to I`, R10, 'V=']],
     [['V=IR', V12, R4, r`V=IR\to I`, R10, 'V=']],
     [[V12, R4, 'V=IR', R10, 'V=']],
+    // somebody has written the result of his data, and rounded it
+    [[M2, A3, r`F=m\cdot a=5\,N`, 'a=']],
     [[M2, A3, r`F=m\cdot a\to F`, r`m\coloneq3\,kg`, r`a\coloneq2\,m/s^2`, 'F=']],
     // the newer mass comes of that force, or the voltage is the newest
     [[M2, A3, r`F=m\cdot a\to F`, r`m\coloneq\frac{F}{5\,m/s^2}`, 'F=']],

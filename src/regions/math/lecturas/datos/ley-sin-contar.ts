@@ -61,7 +61,7 @@ const porque = ({ escrita, conDatosViejos }: Ley): string =>
 /** «s =» below K = s² and a newer K: none of the answers that the older one had is meant, and the law is solved again. */
 export function resueltaConDatosViejos(nombre: string, e: EstadoFormula): { dice: string; otra: Otra } | null {
   const ley = leyParaDespejar(nombre, e, false);
-  const otra = ley?.conDatosViejos ? contandoLa(ley, e, nombrePedido(e._st) === nombre ? null : e.id) : null;
+  const otra = ley ? contandoLa(ley, e, nombrePedido(e._st) === nombre ? null : e.id) : null;
   return ley && otra && { dice: porque(ley), otra };
 }
 

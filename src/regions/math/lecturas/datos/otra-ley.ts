@@ -3,6 +3,7 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { sinPregunta } from '../../definiciones/forma';
 import { deQueCuelga, type Igualdad, type NodoHoja, type Sitio, valorCon } from '../../definiciones/sitio';
+import { leyConValor } from '../ecuaciones/pasos';
 
 /** A datum comes rounded to three figures. */
 const DE_DATO = 0.005;
@@ -13,8 +14,15 @@ export const CALCULADO = 1e-6;
 export const esElMismo = (a: Valor, b: Valor, margen = DE_DATO): boolean =>
   isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= margen * Math.abs(a.si);
 
-/** A law as an equation, whatever it was asked for: F := m·a and «F = m·a → a» are F = m·a. */
+/** Whether both sides of a law are worth the same. */
+export function seCumple({ left, right }: Igualdad, ambito: Ambito, margen?: number): boolean {
+  const [a, b] = [valorCon(left, ambito), valorCon(right, ambito)];
+  return !!a && !!b && esElMismo(a, b, margen);
+}
+
+/** A law as an equation, whatever it was asked for: F := m·a and «F = m·a → a» are F = m·a, and F = m·a = 20 N is m·a = 20 N. */
 export const leyConIgual = (formula: string): string =>
+  leyConValor(formula)?.valor ??
   sinPregunta(formula.replace(/\\coloneqq?(?![a-z])/, '=').replace(/\\to(?![a-z]).*$/, ''));
 
 /** Whether both sides of a law that has found a letter, which measure the same, differ with the values of now. */

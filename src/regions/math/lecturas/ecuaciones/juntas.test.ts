@@ -14,6 +14,8 @@ test('two equations one below the other can be a system', () => {
   expect(ofrece(['3x=2y=z', 'x+y+z=55'])).toBe('\\begin{cases}3x=2y\\\\2y=z\\\\x+y+z=55\\end{cases}');
   expect(ofrece(['x+y+z=55', '3x=2y=z'])).toBe('\\begin{cases}x+y+z=55\\\\3x=2y\\\\2y=z\\end{cases}');
   expect(ofrece(['x+y+z=6', 'x-y+z=2', '2x+y-z=1'])).toContain('x-y+z=2');
+  // a law that stands there with its value
+  expect(ofrece(['d=\\frac mV=2\\,g/cm^3', 'm=8\\,kg-V\\cdot2\\,kg/L'])).toContain('{cases}\\frac mV=2\\,g/cm^3\\\\m=');
 });
 
 const r = String.raw;

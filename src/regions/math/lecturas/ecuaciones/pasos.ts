@@ -94,11 +94,11 @@ export const cuentaConResultado = recuerda((latex: string): string | null => {
 
 export const empiezaEnNumero = (latex: string): boolean => DE_NUMEROS.test(latex);
 
-/** «F = m·a = 20 N»: its name, its law F = m·a, and the equation m·a = 20 N. */
-export function leyConValor(latex: string): { nombre: string; ley: string; valor: string } | null {
+/** «F = m·a = 20 N»: its name, its law F = m·a, the equation m·a = 20 N, and the datum F := 20 N. */
+export function leyConValor(latex: string): { nombre: string; ley: string; valor: string; dato: string } | null {
   const [cabeza = '', ley = '', valor = '', otro] = ORDEN.test(latex) ? [] : lados(latex);
   const nombre = ASIGNA.exec(`${cabeza}=`)?.[1];
   return nombre && otro === undefined && !sinLetras(ley) && DE_NUMEROS.test(valor)
-    ? { nombre, ley: `${cabeza}=${ley}`, valor: `${ley}=${valor}` }
+    ? { nombre, ley: `${cabeza}=${ley}`, valor: `${ley}=${valor}`, dato: `${nombre}\\coloneq ${valor}` }
     : null;
 }

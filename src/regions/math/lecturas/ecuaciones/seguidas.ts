@@ -22,6 +22,7 @@ import {
   valorAqui,
 } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
+import { leyConValor } from './pasos';
 
 /** An equation on a line of its own. */
 export interface Linea {
@@ -135,10 +136,12 @@ export function cercanas(e: Sitio): NodoHoja[] {
   return nodosAntes(e, [y - LEJOS, 0]).slice(-MAX_LINEAS);
 }
 
-/** Whether an equation was asked for a letter, and stands below once more. */
+/** Whether an equation was asked for a letter, and stands below once more; or with the value of another exercise. */
 function esOtraVez(id: string, lineas: readonly Escrita[], e: Sitio): boolean {
   const escrita = escritaDe(id, e);
-  return escrita !== formulaDe(id, e) && lineas.some((l) => escritaDe(l.id, e) === escrita);
+  const pedida = escrita !== formulaDe(id, e);
+  const debajo = lineas.map((l) => escritaDe(l.id, e)!);
+  return debajo.some((otra) => (pedida && otra === escrita) || leyConValor(otra)?.ley === escrita);
 }
 
 /** The equations right above a formula that wait for something, and the formula itself. */
@@ -180,9 +183,10 @@ export const seguidas = (e: Sitio, cerca: readonly NodoHoja[]): Linea[] =>
     const nodo: NodoCmp = { type: 'cmp', op: '=', left: lados.left, right: lados.right };
     const { vars, funcs } = freeNames(nodo);
     const regla = lados.left.type === 'id' ? lados.left.name : null;
+    const escrita = escritaDe(id, e)!;
     return {
       id,
-      latex: escritaDe(id, e)!.replace(/\\coloneqq?(?![a-zA-Z])\s*/, '='),
+      latex: leyConValor(escrita)?.valor ?? escrita.replace(/\\coloneqq?(?![a-zA-Z])\s*/, '='),
       nodo,
       nombres: new Set([...vars, ...funcs]),
       contada,
