@@ -205,7 +205,9 @@ function porLey(f: MathRegion): string | null {
   const { _st: s, lastResult } = f;
   const calcula = s?.type === 'define' || (s?.type === 'eval' && !s.bare);
   const nombre = calcula ? (nombrePedido(s) ?? sinValor(lastResult?.motivo)) : null;
-  const dada = nombre === null || valorAqui(nombre, f) !== undefined ? null : porSuLey(nombre, f);
+  // v = d/t above its data is read as a question until then
+  if (nombre === null || valorAqui(nombre, f) !== undefined || esperaDatosDebajo(f)) return null;
+  const dada = porSuLey(nombre, f);
   if (!dada || dada.en !== undefined) return null;
   // «c =» below n = c/v = 1,5 has its value
   if (dada.conValor && enSuLey(nombre!, f) === 'constante') return null;

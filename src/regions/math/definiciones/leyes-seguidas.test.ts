@@ -55,6 +55,8 @@ conMotor('laws that follow from each other, above their data', () => {
     [[r`A=2\cdot b\cdot h=20`, 'b=5', 'h='], 'h = 2'],
     [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v='], 'v = -10 m/s, v = 10 m/s'],
     [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v=', r`t=5\,s`, r`P=\frac Et=`], '20 W'],
+    // v = d/t waits for its data, and is no question for the v of the law above it
+    [[r`n=\frac cv=1{,}5`, r`v=\frac dt`, r`d=100\,m`, r`t=20\,s`, 'v='], '5 m/s'],
     // the constant has answered
     [[r`n=\frac cv=1{,}5`, r`v=2\cdot10^8\,m/s`, 'c='], '299792458 m/s'],
   ])('%j comes to %s', async (lineas, vale) => {
