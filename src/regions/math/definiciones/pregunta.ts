@@ -170,7 +170,13 @@ interface LetrasDeLey {
 
 /** An expression with «IR» as I·R, where both have their values. */
 export function sinPegar(n: Nodo, sitio: Sitio): Nodo {
-  if (n.type !== 'id' || n.unitHint) return conHijos(n, (hijo) => sinPegar(hijo, sitio));
+  if (n.type !== 'id' || n.unitHint) {
+    const suelta = conHijos(n, (hijo) => sinPegar(hijo, sitio));
+    if (suelta.type !== 'pow' || suelta.base.type !== 'bin') return suelta;
+    // mv² has the square of v alone
+    const { base } = suelta;
+    return { ...base, right: { ...suelta, base: base.right } };
+  }
   const factores = nombresDe(n, sitio).map((name): Nodo => ({ type: 'id', name }));
   return factores.length > 1 ? factores.reduce((left, right) => ({ type: 'bin', op: '*', left, right })) : n;
 }

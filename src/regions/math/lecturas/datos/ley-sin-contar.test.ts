@@ -17,6 +17,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[r`x+y=3;x-y=-1\to`, 'y=3x+1', r`x\coloneq4`, 'y='], 13],
     // so with what is calculated with it
     [[r`A\coloneq54`, r`b\coloneq12`, r`h\coloneq10`, r`A=\frac{b\cdot h}{2}`, r`V\coloneq5A`, 'W=2V='], 600],
+    [[r`v\coloneq5`, r`v=a\cdot t`, r`m\coloneq2`, r`a\coloneq10`, r`t\coloneq2`, r`E\coloneq\frac12mv^2=`], 400],
   ])('%j says that it counts with the older value, and one press leads to %d', async (lineas, valor) => {
     const hoja = await hojaCon(...lineas);
     expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, .* Usar /);
@@ -250,6 +251,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[FUERZA, M2, A3, r`F\coloneq m\cdot a=`, r`F\coloneq30\,N`, r`m\coloneq5\,kg`, 'a='], 'a = F/m = 6 m/s²'],
     // with the same R, the second voltage is all that is new
     [[V12, R4, r`V=I\cdot R\to I`, r`V=I\cdot R=20\,V`, 'I='], 'I = V/R = 5 A'],
+    [[M2, r`E\coloneq4\,J`, r`E=\frac12mv^2\to v`, r`E\coloneq100\,J`, 'v='], 'v = -10 m/s, v = 10 m/s'],
     // below it stands another one, which has no new datum, or has them all
     [[OHM, r`P=V\cdot I`, V12, R4, r`V=I\cdot R\to I`, r`P\coloneq V\cdot I=`, I2, R10, 'V='], '20 V'],
     [[V12, R4, OHM, 'P=VI', r`P\coloneq80\,W`, r`V\coloneq20\,V`, 'I='], 'I = P/V = 4 A'],

@@ -85,7 +85,10 @@ export function conLeySinContar(e: EstadoFormula): Duda[] | null {
   if (leyes.size === 0 && suyo === null) return null;
   for (const id of deQueCuelga(e)) {
     const linea = doc.graph.nodes.get(id);
-    for (const nombre of linea ? tomados(linea).filter((n) => leyes.has(n) || n === suyo) : []) {
+    // E := ½mv² counts with the v too
+    const sueltas = (n: string): string[] => (valorAqui(n, { id, doc }) ? [n] : (letrasDe(n) ?? [n]));
+    const nombres = linea ? tomados(linea).flatMap(sueltas) : [];
+    for (const nombre of nombres.filter((n) => leyes.has(n) || n === suyo)) {
       const sePide = id === e.id && nombre === suyo;
       const ley = leyAlFrente(nombre, { id, doc }, sePide) ?? (sePide ? otraLey(nombre, e) : null);
       if (!ley || datosSinContar(e)?.nombres.includes(nombre)) continue;
