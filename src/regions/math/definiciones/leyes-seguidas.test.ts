@@ -36,6 +36,14 @@ conMotor('laws that follow from each other, above their data', () => {
   });
 
   test.each([
+    // V = I·R = 12 V could do with the R of gases
+    [[r`V=I\cdot R=12\,V`, r`Q=I\cdot t`, r`Q=60\,C`, r`t=20\,s`, 'I='], 'Dar valor a los datos'],
+    [['PV=nRT', r`P\coloneq1\,atm`, r`V\coloneq10\,L`, r`T\coloneq300\,K`, 'n='], 'Usar PV = nRT'],
+  ])('%j offers [%s], by the law whose data are given', async (lineas, boton) => {
+    expect((await hojaCon(...lineas)).botones(-1)).toEqual([boton]);
+  });
+
+  test.each([
     // below its data each law counts where it stands: a second one would give another exercise its value
     [
       [r`m\coloneq12\,kg`, r`g\coloneq9{,}8\,m/s^2`, r`\mu\coloneq0{,}25`, r`N=m\cdot g`, r`F_r=\mu\cdot N`, 'F_r='],

@@ -124,6 +124,10 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   if (!esPregunta(nombre, e)) return null;
   const vale = (n: string): boolean => valorAqui(n, e) !== undefined;
   const conTodo = leyCon(nombre, e, vale);
+  const dado = conTodo && loDado(e);
+  const suya = dado && leyCon(nombre, e, (n) => vale(n) || dado.nombres.has(n));
+  // Q = I·t waits for its data, though V = I·R = 12 V above it could do with the R of gases
+  if (suya && antes(conTodo.order, suya.order)) return null;
   const ley = conTodo ?? leyCon(nombre, e, (n) => vale(n) || !!dadaConIgual(n, e));
   const letras = ley ? incognitas(leyPara(nombre, ley, e)!, e, nombre).filter((n) => n !== nombre) : [];
   if (letras.some((n) => esperaSuDato(n, e))) return null;
