@@ -198,7 +198,9 @@ function loContradice(ley: LeyConEl, pedido: Pedido, conUnidad: boolean): boolea
  */
 export function leyParaDespejar(nombre: string, aqui: Sitio, conUnidad: boolean): Ley | null {
   const suyos = deDonde(nombre, aqui).map((de) => dondeSeEligio(nombre, { ...aqui, id: de.id }) ?? de);
-  if (suyos.length === 0 || esDeFisica(nombre, aqui)) return null;
+  // the g that a pendulum has told is no constant
+  const loHallaron = suyos.some(({ hallazgo }) => hallazgo);
+  if (suyos.length === 0 || (esDeFisica(nombre, aqui) && !loHallaron)) return null;
   const conIgual = loDado(aqui);
   for (const dado of conIgual ? [null, conIgual] : [null]) {
     const sitio = { id: aqui.id, doc: dado ? comoSiContara(dado, aqui).doc : aqui.doc };

@@ -239,6 +239,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     r`P_1\cdot V_1=P_2\cdot V_2`,
     [r`P_1\coloneq1\,atm`, r`V_1\coloneq2\,L`, r`P_2\coloneq4\,atm`],
   ];
+  const PENDULO = r`T=2\pi\sqrt{\frac Lg}`;
   const GLOBO = [r`P\coloneq1\,atm`, r`n\coloneq0{,}2\,mol`, r`T\coloneq298\,K`];
   const TAMPON = [r`p_{a}\coloneq4{,}74`, r`c\coloneq0{,}1`, r`s\coloneq0{,}1`, r`p=p_{a}+\log(\frac sc)=`];
   test.each([
@@ -249,6 +250,11 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[OHM, V12, R4, r`V=I\cdot R\to I`, I2, R10, 'V='], '20 V'],
     [[OHM, V12, R4, I2, R10, 'V='], '20 V'],
     [[FUERZA, M2, A3, r`F\coloneq m\cdot a=`, r`F\coloneq30\,N`, r`m\coloneq5\,kg`, 'a='], 'a = F/m = 6 m/s²'],
+    // the g that one pendulum has told is not that of the next one
+    [
+      [r`L\coloneq1\,m`, r`T\coloneq2\,s`, `${PENDULO}\\to g`, PENDULO, r`L\coloneq2\,m`, r`T\coloneq4\,s`, 'g='],
+      'g = 4·π²·L/T² = 4,9348 m/s²',
+    ],
     // with the same R, the second voltage is all that is new
     [[V12, R4, r`V=I\cdot R\to I`, r`V=I\cdot R=20\,V`, 'I='], 'I = V/R = 5 A'],
     [[M2, r`E\coloneq4\,J`, r`E=\frac12mv^2\to v`, r`E\coloneq100\,J`, 'v='], 'v = -10 m/s, v = 10 m/s'],
