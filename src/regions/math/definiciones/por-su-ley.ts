@@ -149,8 +149,11 @@ export function cadenaNueva(nombre: string, { id }: Pick<NodoHoja, 'id'>, e: Sit
   if (!lados || !incognitas(lados, e, nombre).includes(nombre)) return undefined;
   const dado = loDado(e);
   if (seCumple(lados, dado ? comoSiContara(dado, e).ambito : ambitoAqui(e))) return undefined;
-  const esDeAntes = (de: NodoHoja): boolean => !!de.hallazgo || hayPreguntaEntre(de.id, id, e);
-  return deDonde(nombre, { id, doc: e.doc }).every(esDeAntes) ? lados : undefined;
+  const alli = { id, doc: e.doc };
+  const hallada = ultimoAntes(alli, ({ hallazgo }) => !!hallazgo);
+  const esDeAntes = (de: NodoHoja): boolean =>
+    (!!hallada && !antes(hallada.order, de.order)) || hayPreguntaEntre(de.id, id, e);
+  return deDonde(nombre, alli).every(esDeAntes) ? lados : undefined;
 }
 
 /** «E = ½·m·v² = 100 J» above «v =»: until that line has taken its law, it is no E := 100 J. */

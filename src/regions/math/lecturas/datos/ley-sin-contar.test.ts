@@ -257,6 +257,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     ],
     // with the same R, the second voltage is all that is new
     [[V12, R4, r`V=I\cdot R\to I`, r`V=I\cdot R=20\,V`, 'I='], 'I = V/R = 5 A'],
+    [[V12, I2, r`V=I\cdot R\to R`, r`V=I\cdot R=24\,V`, 'I='], 'I = V/R = 4 A'],
     [[M2, r`E\coloneq4\,J`, r`E=\frac12mv^2\to v`, r`E\coloneq100\,J`, 'v='], 'v = -10 m/s, v = 10 m/s'],
     // below it stands another one, which has no new datum, or has them all
     [[OHM, r`P=V\cdot I`, V12, R4, r`V=I\cdot R\to I`, r`P\coloneq V\cdot I=`, I2, R10, 'V='], '20 V'],
