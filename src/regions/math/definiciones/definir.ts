@@ -260,7 +260,7 @@ export function defineTodas(r: MathRegion): void {
       const { otra } = conLeySinContar(f)?.[0] ?? {};
       if (!otra || otra.todas) continue;
       escribeEncima(f, otra);
-      escribe(f, otra.latex, etiqueta);
+      escribe(formulas(r).find(({ id }) => id === otra.en) ?? f, otra.latex, etiqueta);
       r.doc.recompute();
     }
   };

@@ -4,6 +4,8 @@ import { hojaCon } from '../../notaciones/hoja-viva.prueba';
 
 const r = String.raw;
 
+const EMPUJE = [r`F\coloneq20\,N`, r`m\coloneq4\,kg`, r`F=m\cdot a`, 'a='];
+
 conMotor('a letter that a formula above was to give another value', () => {
   test.each([
     [[r`A\coloneq54`, r`b\coloneq12`, r`h\coloneq10`, r`A=\frac{b\cdot h}{2}`, 'A='], 60],
@@ -13,6 +15,9 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[r`v_{1}\coloneq5\,m/s`, r`v_{1}=\frac dt`, r`d\coloneq100\,m`, r`t\coloneq10\,s`, 'v_{1}=km/h'], 10],
     // with a constant of physics
     [[r`E\coloneq6\,J`, r`E=h\cdot f`, r`f\coloneq3\cdot10^{18}\,Hz`, 'E='], 1.98782e-15],
+    // it stands there once more for a newer mass, and has found another a by the force of the exercise before
+    [[...EMPUJE, r`m\coloneq10\,kg`, r`F=m\cdot a`, 'F='], 50],
+    [[...EMPUJE, r`F=m\cdot a`, r`m\coloneq10\,kg`, 'F='], 50],
     // the older value was found
     [[r`x+y=3;x-y=-1\to`, 'y=3x+1', r`x\coloneq4`, 'y='], 13],
     // so with what is calculated with it
@@ -206,6 +211,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     // with «=» the data and the law get what they lack by one press
     [[r`R\coloneq4\,\Omega`, r`I=2\,A`, r`V=10\,V`, 'V=IR', 'R='], 'Cambiar todas', 'R = V/I = 5 Ω'],
     [[r`I\coloneq3\,A`, r`V\coloneq12\,V`, 'P=VI', r`V=220\,V`, r`P=1100\,W`, 'I='], 'Cambiar todas', 'I = P/V = 5 A'],
+    [[...EMPUJE, r`m=10\,kg`, r`F=m\cdot a`, 'F='], 'Cambiar todas', '50 N'],
   ])('%j answers with the value of another exercise, and [%s] leads to %s', async (lineas, boton, vale) => {
     const hoja = await hojaCon(...lineas);
     expect(hoja.lee().dicho).toMatch(/^Calculado con el valor de antes, /);
@@ -314,6 +320,9 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[r`F\coloneq20\,N`, r`F=m\cdot a`, r`m\coloneq4\,kg`, 'F=']],
     [[r`P\coloneq49\,N`, r`P=m\cdot g`, r`m\coloneq5\,kg`, 'P=']],
     [[PRESION, P0, DENSIDAD, HONDO, r`P\coloneq2\,atm`, 'P=']],
+    // with the same force, another mass
+    [[...EMPUJE, 'F=']],
+    [[...EMPUJE, r`m\coloneq10\,kg`, r`F=m\cdot a`, 'a=', 'F=']],
     // it has found its x, and the metres are another exercise's
     [[r`y\coloneq7`, 'y=3x+1', r`x\coloneq5\,m`, 'y=']],
   ])('%j: the value was given for that law', async (lineas) => {

@@ -32,13 +32,14 @@ function nombresAlFrente({ graph }: Sitio['doc']): ReadonlySet<string> {
 
 /** What makes of a law the definition that a formula counts with. */
 function contandoLa(ley: Ley, { latex }: EstadoFormula, sobre: string | null): Otra | null {
-  const { escrita, definida, despejada, conDatos, conDatosViejos, antes = [] } = ley;
+  const { escrita, definida, despejada, en, conDatos, conDatosViejos, antes = [] } = ley;
   if (definida === undefined) return null;
   if (conDatos) return { boton: 'Cambiar todas', ayuda: CAMBIA_TODAS, latex, todas: true };
   const ayuda = conDatosViejos
     ? 'Calcula de nuevo con los datos más nuevos'
     : 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
   const como = { boton: `Usar ${enCorto(escrita)}`, ayuda };
+  if (en !== undefined) return { ...como, latex: definida, en };
   const unidad = /=([^=]*)$/.exec(latex)?.[1] ?? '';
   const aqui = sobre === null && (!despejada || !unidad.trim());
   if (!aqui) return { ...como, latex, encima: [...antes, definida], ...(sobre !== null && { sobre }) };

@@ -37,6 +37,8 @@ export interface Ley {
   /** What it is once it does: A := b·h/2, and d = v·t solved for the v. None where no press helps. */
   definida?: string;
   despejada?: boolean;
+  /** The line that becomes the definition, where that is not who asks. */
+  en?: string;
   /** Its data were given with «=» too. */
   conDatos?: boolean;
   /** It has given the name its value with older data. */
