@@ -323,6 +323,7 @@ conMotor('a letter that a formula above was to give another value', () => {
     // with the same force, another mass
     [[...EMPUJE, 'F=']],
     [[...EMPUJE, r`m\coloneq10\,kg`, r`F=m\cdot a`, 'a=', 'F=']],
+    [[r`F\coloneq20\,N`, r`m\coloneq4\,kg`, r`F=m\cdot a\to a`, r`m\coloneq10\,kg`, r`F=m\cdot a`, 'a=']],
     // it has found its x, and the metres are another exercise's
     [[r`y\coloneq7`, 'y=3x+1', r`x\coloneq5\,m`, 'y=']],
   ])('%j: the value was given for that law', async (lineas) => {

@@ -12,7 +12,7 @@ import { paraLetra, sinPregunta } from '../../definiciones/forma';
 import { hallazgoDe } from '../../definiciones/hallazgo';
 import { nombresDe } from '../../definiciones/incognitas';
 import { datosDelEjercicio, esDeFisica, esFalsaPorVieja, letraPedida } from '../../definiciones/pregunta';
-import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, igualdadDe, nodosAntes, valorAqui } from '../../definiciones/sitio';
 import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Otra } from '../lecturas';
@@ -164,9 +164,14 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   // with the lines above it is solved for more letters
   if (cierraSistema(e)) return null;
   const letras = (de: Sentencia | null | undefined): string => [...statementReads(de).vars].sort().join(' ');
+  const deLey = (de: Sentencia | null | undefined): string => {
+    const lados = igualdadDe(de);
+    return letras(lados ? { ...lados, type: 'equation' } : de);
+  };
   const antes = nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).findLast((n) => n.hallazgo?.nombres.includes(nombre));
-  // the same law again, with other data
-  if (!antes || antes.hallazgo!.deLinea || letras(antes.statement) === letras(_st)) return null;
+  if (!antes || antes.hallazgo!.deLinea) return null;
+  // the same law again, with other data, also where an arrow asked it for the letter
+  if ([letras, deLey].some((de) => de(antes.statement) === de(_st))) return null;
   const letra = letraPedida(e);
   if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra) || esDeFisica(letra, e)) return null;
   const valor = valorDicho(valorAqui(letra, e)!);
