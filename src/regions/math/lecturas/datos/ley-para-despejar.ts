@@ -1,4 +1,5 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
+import { conMedidas } from '../../../../core/evaluador/medidas';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { contiene } from '../../../../core/lenguaje/arbol';
@@ -178,8 +179,10 @@ function loQueValia({ nodo, loHallo }: LeyConEl, { nombre, sitio }: Pedido): Val
 function loContradice(ley: LeyConEl, pedido: Pedido, conUnidad: boolean): boolean {
   const { lados } = ley;
   const { nombre, sitio } = pedido;
-  const [left, right] = [sinPegar(lados.left, sitio), sinPegar(lados.right, sitio)];
   const ambito = ambitoAqui(sitio);
+  // the m of 35 kg·m/s is a metre, also where the sheet has a mass m
+  const medida = ecuacion(conMedidas({ type: 'equation', ...lados }, ambito)) ?? lados;
+  const [left, right] = [sinPegar(medida.left, sitio), sinPegar(medida.right, sitio)];
   const dim = queMiden([{ type: 'cmp', op: '=', left, right }], [nombre], ambito)?.get(nombre)?.dim;
   const viejos = loQueValia(ley, pedido);
   if (!dim || viejos.length === 0 || loMide(nombre, dim) === false) return false;
