@@ -39,9 +39,11 @@ export function incognitas(
   pedida?: string,
   vale?: (n: string) => boolean,
 ): string[] {
-  const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
   // the s of h = ½·9,8 m/s²·t² is no time, and the h of t² = 2h/g no hour where one is given
-  const todas = [left, right].flatMap((n) => nombresDe(sinMedidas(n, sitio, vale), sitio, pedida, vale));
+  const lados = [left, right].map((n) => sinMedidas(n, sitio, vale));
+  // W/t = 30 W holds a work too
+  const unidades = new Set(lados.flatMap((n) => [...unidadesDe(n)]));
+  const todas = lados.flatMap((n) => nombresDe(n, sitio, pedida, vale));
   // x·(x + 10) = A below «A = 600» is no question in amperes
   const esUnidad = (n: string): boolean =>
     isUnit(n) && unidades.has(n) && !(right.type === 'id' && right.name === n && vale?.(n));
