@@ -60,7 +60,9 @@ export function leyCon(
   return ultimoAntes(e, (nodo) => {
     const lados = igualdad(nodo);
     const letras = lados ? incognitas(lados, e, nombre, vale) : [];
-    return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || vale(n));
+    if (!letras.includes(nombre) || !letras.every((n) => n === nombre || vale(n))) return false;
+    // f = 1/T = 2 Hz holds the f too
+    return letras.length > 1 || leyConValor(formulaDe(nodo.id, e) ?? '') !== null;
   });
 }
 

@@ -52,41 +52,67 @@ const enTex = (numero: string): string => numero.replace('.', '{,}').replace(/e(
 
 const ORDENES = ['data above the law', 'data below it', 'data in one line above it', 'data in one line below it'];
 
-/**
- * Each law is asked for another of its letters in the first exercise, and for the next one in the second, whose data stand where
- * people write them.
- */
-const casos = ['=', '\\coloneq'].flatMap((igual) =>
+const LEIDAS = ['=', '\\coloneq'].flatMap((igual) =>
   LEYES.trim()
     .split('\n')
-    .flatMap((fila, i) => {
+    .map((fila) => {
       const [ley = '', ...letras] = fila.split(' | ');
       const datos = letras.map((letra) => {
         const [, nombre = '', uno = '', dos = '', unidad = ''] = /^(.+) = (\S+); (\S+)(?: (.+))?$/.exec(letra)!;
         const da = (numero: string): string => `${nombre}${igual}${enTex(numero)}${unidad && `\\,${unidad}`}`;
-        return { nombre, uno: da(uno), dos: da(dos), vale: Number(dos) };
+        return { nombre, uno: da(uno), dos: da(dos), valeAntes: Number(uno), vale: Number(dos) };
       });
-      const cambian = datos.filter(({ uno, dos }) => uno !== dos);
-      const [a, b] = [cambian[i % cambian.length]!, cambian[(i + 1) % cambian.length]!];
-      const primero = [...datos.flatMap((d) => (d === a ? [] : d.uno)), ley, `${a.nombre}=`];
-      // data in one line need their units: between plain numbers a law may look for any of them
-      const conUnidades = datos.every(({ dos }) => dos.includes('\\,')) && !/Delta/.test(ley);
-      return [0, 1 + (i % (conUnidades ? 3 : 1))].map((orden) => {
-        const suyos = (orden < 2 ? cambian : datos).flatMap((d) => (d === b ? [] : d.dos));
-        const dados = orden < 2 ? suyos : [suyos.join(',\\,')];
-        const segundo = [...(orden % 2 ? [ley, ...dados] : [...dados, ley]), `${b.nombre}=`];
-        return {
-          igual,
-          ley,
-          orden: ORDENES[orden],
-          nombres: `${a.nombre}, ${b.nombre}`,
-          primero,
-          segundo,
-          vale: b.vale,
-        };
-      });
+      return { igual, ley, datos };
     }),
 );
+
+/** The letters that another exercise gives anew, two of them first: what this one asks for, and what the next one does. */
+function porTurno<T extends { uno: string; dos: string }>(
+  datos: readonly T[],
+  turno: number,
+): { cambian: T[]; a: T; b: T } {
+  const cambian = datos.filter(({ uno, dos }) => uno !== dos);
+  return { cambian, a: cambian[turno % cambian.length]!, b: cambian[(turno + 1) % cambian.length]! };
+}
+
+/**
+ * Each law is asked for another of its letters in the first exercise, and for the next one in the second, whose data stand where
+ * people write them.
+ */
+const casos = LEIDAS.flatMap(({ igual, ley, datos }, i) => {
+  const turno = i % (LEIDAS.length / 2);
+  const { cambian, a, b } = porTurno(datos, turno);
+  const primero = [...datos.flatMap((d) => (d === a ? [] : d.uno)), ley, `${a.nombre}=`];
+  // data in one line need their units: between plain numbers a law may look for any of them
+  const conUnidades = datos.every(({ dos }) => dos.includes('\\,')) && !/Delta/.test(ley);
+  return [0, 1 + (turno % (conUnidades ? 3 : 1))].map((orden) => {
+    const suyos = (orden < 2 ? cambian : datos).flatMap((d) => (d === b ? [] : d.dos));
+    const dados = orden < 2 ? suyos : [suyos.join(',\\,')];
+    const segundo = [...(orden % 2 ? [ley, ...dados] : [...dados, ley]), `${b.nombre}=`];
+    return { igual, ley, orden: ORDENES[orden], nombres: `${a.nombre}, ${b.nombre}`, primero, segundo, vale: b.vale };
+  });
+});
+
+/** The same with the law and its own datum in one line, V = I·R = 12 V, in both exercises. */
+const conSuValor = LEIDAS.flatMap(({ igual, ley, datos }, i) => {
+  const suyo = datos.find(({ nombre }) => ley.startsWith(`${nombre}=`));
+  if (!suyo) return [];
+  const otros = datos.filter((d) => d !== suyo);
+  const { cambian, a, b } = porTurno(otros, i);
+  const con = (dado: string): string => `${ley}=${dado.slice(suyo.nombre.length + igual.length)}`;
+  const ejercicios = [
+    { lineas: [con(suyo.uno), ...otros.flatMap((d) => (d === a ? [] : d.uno)), `${a.nombre}=`], vale: a.valeAntes },
+    { lineas: [con(suyo.dos), ...cambian.flatMap((d) => (d === b ? [] : d.dos)), `${b.nombre}=`], vale: b.vale },
+  ];
+  return { igual, ley, nombres: `${a.nombre}, ${b.nombre}`, ejercicios };
+});
+
+function esperaRespuesta(hoja: HojaViva, vale: number): void {
+  const { visto, dicho } = hoja.lee();
+  const numeros = visto.match(/-?\d+(?:[,/]\d+)?(?:×10[⁻⁰¹²³⁴-⁹]+)?/g) ?? [];
+  expect(numeros.map((n) => numeroEscrito(n) / vale)).toContainEqual(expect.closeTo(1, 3));
+  expect(dicho).not.toContain('de antes');
+}
 
 conMotor('the same law once more, asked for another letter', () => {
   test.each(casos)('$ley: $nombres, by «$igual», $orden', async ({ igual, primero, segundo, vale }) => {
@@ -104,10 +130,21 @@ conMotor('the same law once more, asked for another letter', () => {
     // with data that count it says that the value is an older one, and one press leads to the right one
     if ((igual !== '=' || enLinea >= 0) && hoja.lee().dicho) hoja.pulsaNota();
     await hoja.calma();
-    const { visto, dicho } = hoja.lee();
-    const numeros = visto.match(/-?\d+(?:[,/]\d+)?/g) ?? [];
-    expect(numeros.map((n) => numeroEscrito(n) / vale)).toContainEqual(expect.closeTo(1, 3));
-    expect(dicho).not.toContain('de antes');
+    esperaRespuesta(hoja, vale);
+  });
+
+  test.each(conSuValor)('$ley with its value: $nombres, by «$igual»', async ({ igual, ejercicios }) => {
+    const hoja = new HojaViva();
+    for (const { lineas, vale } of ejercicios) {
+      for (const latex of lineas) hoja.escribe({ latex });
+      await hoja.calma();
+      if (igual === '=') await hoja.daValores();
+      // where all its data count, the press beside the question answers it
+      const [boton] = hoja.botones(-1);
+      if (boton) hoja.pulsaBoton(-1, boton);
+      await hoja.calma();
+      esperaRespuesta(hoja, vale);
+    }
   });
 
   // what is right is quiet: a datum of the exercise, and the law that is false only with the older letter
