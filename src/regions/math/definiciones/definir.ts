@@ -294,7 +294,7 @@ export function escribeEncima(
   encima.reduceRight<Region>((debajo, latex) => {
     const cadena = formulas(r).findLast((f) => antes(f.order(), r.order()) && leyConValor(f.latex)?.dato === latex);
     if (cadena) {
-      cadena.commit({ latex });
+      escribe(cadena, latex, 'Dar valor');
       return debajo;
     }
     const nueva = ponEncima(debajo, latex, false, elegida);

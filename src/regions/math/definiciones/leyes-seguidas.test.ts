@@ -65,6 +65,8 @@ conMotor('laws that follow from each other, above their data', () => {
     [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v=', r`t=5\,s`, r`P=\frac Et=`], '20 W'],
     // v = d/t waits for its data, and is no question for the v of the law above it
     [[r`n=\frac cv=1{,}5`, r`v=\frac dt`, r`d=100\,m`, r`t=20\,s`, 'v='], '5 m/s'],
+    // what a law is worth is read as any other datum: its point parts thousands
+    [[r`E=m\cdot g\cdot h=196.000\,J`, r`m=2000\,kg`, r`g=9{,}8\,m/s^2`, 'h='], 'h = E/(g·m) = 10 m'],
     // the constant has answered
     [[r`n=\frac cv=1{,}5`, r`v=2\cdot10^8\,m/s`, 'c='], '299792458 m/s'],
   ])('%j comes to %s', async (lineas, vale) => {
