@@ -188,7 +188,9 @@ function letrasYDatos(sitio: Sitio): LetrasDeLey {
   // nobody asks for a mass that goes away; the I of V = IR stands in a name of two letters, and stays
   const lados = { left: sinPegar(left, sitio), right: sinPegar(right, sitio) };
   const seVa = (n: string): boolean => !DE_ALGEBRA.test(n) && seCancela(lados, n);
-  const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n) && !seVa(n));
+  // e = v·t below e := 180 km speaks of a distance
+  const esLetra = (n: string): boolean => !NUMEROS.has(n) || valorAqui(n, sitio) !== undefined;
+  const vars = [...new Set(letras)].filter((n) => esLetra(n) && !seVa(n));
   const arriba = encima(sitio);
   return {
     nombre: left.type === 'id' ? left.name : null,
