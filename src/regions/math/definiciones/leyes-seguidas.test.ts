@@ -67,6 +67,8 @@ conMotor('laws that follow from each other, above their data', () => {
     [[r`n=\frac cv=1{,}5`, r`v=\frac dt`, r`d=100\,m`, r`t=20\,s`, 'v='], '5 m/s'],
     // what a law is worth is read as any other datum: its point parts thousands
     [[r`E=m\cdot g\cdot h=196.000\,J`, r`m=2000\,kg`, r`g=9{,}8\,m/s^2`, 'h='], 'h = E/(g·m) = 10 m'],
+    // the g was given for that law, which rounds its height
+    [[r`h=\frac12gt^2=45\,m`, r`t=3\,s`, r`g\coloneq9{,}8\,m/s^2`, 'g=', r`v=\sqrt{2gh}=`], '29,6985 m/s'],
     // the constant has answered
     [[r`n=\frac cv=1{,}5`, r`v=2\cdot10^8\,m/s`, 'c='], '299792458 m/s'],
   ])('%j comes to %s', async (lineas, vale) => {

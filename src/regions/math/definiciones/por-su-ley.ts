@@ -165,7 +165,9 @@ export function respondeDebajo({ id, doc, latex }: Sitio & { latex: string }): b
     if (pedido === null) return false;
     const e: Sitio = { id: debajo, doc, _st };
     if (valorAqui(pedido, e) === undefined) return leyPedida(pedido, e)?.id === id;
-    return ultimoAntes(e, (linea) => !!cadenaNueva(pedido, linea, e))?.id === id;
+    const suya = ultimoAntes(e, (linea) => !!cadenaNueva(pedido, linea, e));
+    // a g that was given below the law is what «g =» shows
+    return suya?.id === id && !deDonde(pedido, e).some((de) => antes(suya.order, de.order));
   };
   return leyConValor(latex) !== null && [...doc.graph.nodes.values()].some(responde);
 }
