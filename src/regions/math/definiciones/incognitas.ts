@@ -18,6 +18,10 @@ export const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
 /** Letters that algebra looks for, whatever another exercise called so. */
 export const DE_ALGEBRA = /^[xyz]$/;
 
+/** An equation as it is read here, with the units of its measures: the m of 35 kg·m/s is no mass. */
+export const ecuacionAqui = (s: Sentencia | null | undefined, sitio: Sitio): Igualdad | undefined =>
+  ecuacion(s && conMedidas(s, ambitoAqui(sitio)));
+
 /** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
 export function nombresDe(
   n: Nodo,

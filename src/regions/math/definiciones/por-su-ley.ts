@@ -7,7 +7,7 @@ import { lecturaEn } from '../lecturas/lectura';
 import { nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { enCorto } from './forma';
-import { incognitas, nombresDe } from './incognitas';
+import { ecuacionAqui, incognitas, nombresDe } from './incognitas';
 import { conSusLeyes } from './leyes-seguidas';
 import { comoSiContara, loDado, quienesDan } from './lo-dado';
 import { datoDe, esperaDatosDebajo, hayPreguntaEntre } from './pregunta';
@@ -147,7 +147,7 @@ function despejada(nombre: string, e: Sitio): Dada | null {
 /** «E = m·g·h = 98 J» below the h of another exercise: where that gives another energy, the line asks for a new one. */
 export function cadenaNueva(nombre: string, { id }: Pick<NodoHoja, 'id'>, e: Sitio): Igualdad | undefined {
   const cadena = leyConValor(formulaDe(id, e) ?? '');
-  const lados = cadena && cadena.nombre !== nombre ? ecuacion(lecturaEn(e)(cadena.valor)) : undefined;
+  const lados = cadena && cadena.nombre !== nombre ? ecuacionAqui(lecturaEn(e)(cadena.valor), e) : undefined;
   if (!lados || !incognitas(lados, e, nombre).includes(nombre)) return undefined;
   const dado = loDado(e);
   if (seCumple(lados, dado ? comoSiContara(dado, e).ambito : ambitoAqui(e))) return undefined;

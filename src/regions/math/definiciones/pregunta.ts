@@ -18,7 +18,7 @@ import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
-import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
+import { DE_ALGEBRA, ecuacionAqui, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import {
   ambitoAqui,
   antes,
@@ -182,7 +182,7 @@ export function sinPegar(n: Nodo, sitio: Sitio): Nodo {
 }
 
 function letrasYDatos(sitio: Sitio): LetrasDeLey {
-  const { left, right } = ecuacion(sitio._st) ?? {};
+  const { left, right } = ecuacionAqui(sitio._st, sitio) ?? {};
   if (!left || !right) return { nombre: null, vars: [], datos: new Map() };
   const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
   // nobody asks for a mass that goes away; the I of V = IR stands in a name of two letters, and stays

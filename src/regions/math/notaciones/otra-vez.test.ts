@@ -170,6 +170,8 @@ conMotor('the same law once more, asked for another letter', () => {
     // behind their numbers these letters are units too
     [['s=3', 'y=25+3s', 'y='], ['s=4', 'y='], '37'],
     [['L=5', 'P=4L='], ['P=4L', 'L=8', 'P='], '32'],
+    // behind 35 kg the m is no mass
+    [[r`v=\frac dt=5\,m/s`, r`d=100\,m`, 't='], [r`m=5\,kg`, r`p=m\cdot v=35\,kg\cdot m/s`, 'v='], '7 m/s'],
     // a distance is called like a number
     [[r`e=v\cdot t=180\,km`, r`t=3\,h`, 'v='], [r`v=80\,km/h`, r`t=2\,h`, r`e=v\cdot t`, 'e='], '160 km'],
   ])('%j, then %j: all data together come to %s', async (primero, segundo, visto) => {

@@ -1,5 +1,4 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
-import { conMedidas } from '../../../../core/evaluador/medidas';
 import { queMiden } from '../../../../core/evaluador/miden';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { contiene } from '../../../../core/lenguaje/arbol';
@@ -8,7 +7,7 @@ import { dimEq } from '../../../../core/unidades/dimension';
 import { comoDefinicion } from '../../definiciones/como-definicion';
 import { dondeSeEligio } from '../../definiciones/de-quien';
 import { paraLetra } from '../../definiciones/forma';
-import { incognitas, NUMEROS } from '../../definiciones/incognitas';
+import { ecuacionAqui, incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, deDondeConIgual, type LoDado, loDado } from '../../definiciones/lo-dado';
 import { cadenaNueva, leyCon } from '../../definiciones/por-su-ley';
 import { datoDe, esDeFisica, pedidaConSusDatos, sinPegar, yaSirvio } from '../../definiciones/pregunta';
@@ -16,7 +15,6 @@ import {
   ambitoAqui,
   antes,
   deDonde,
-  ecuacion,
   formulaDe,
   type Igualdad,
   igualdadDe,
@@ -110,7 +108,7 @@ function leyConEl(pedido: Pedido, salvo: ReadonlySet<string>): LeyConEl | null {
   if (!suya) return null;
   const loHallo = loHalla(nodo);
   const escrita = leyConIgual(suya);
-  const lados = ecuacion(lecturaEn(sitio)(escrita));
+  const lados = ecuacionAqui(lecturaEn(sitio)(escrita), sitio);
   if (!lados) return null;
   const debajo = trasTodos(suyos.filter(({ id }) => id !== nodo.id))(nodo);
   // A := b·h/2, and A = b·h/2 below an older A, are asked elsewhere
@@ -179,10 +177,8 @@ function loQueValia({ nodo, loHallo }: LeyConEl, { nombre, sitio }: Pedido): Val
 function loContradice(ley: LeyConEl, pedido: Pedido, conUnidad: boolean): boolean {
   const { lados } = ley;
   const { nombre, sitio } = pedido;
+  const [left, right] = [sinPegar(lados.left, sitio), sinPegar(lados.right, sitio)];
   const ambito = ambitoAqui(sitio);
-  // the m of 35 kg·m/s is a metre, also where the sheet has a mass m
-  const medida = ecuacion(conMedidas({ type: 'equation', ...lados }, ambito)) ?? lados;
-  const [left, right] = [sinPegar(medida.left, sitio), sinPegar(medida.right, sitio)];
   const dim = queMiden([{ type: 'cmp', op: '=', left, right }], [nombre], ambito)?.get(nombre)?.dim;
   const viejos = loQueValia(ley, pedido);
   if (!dim || viejos.length === 0 || loMide(nombre, dim) === false) return false;

@@ -265,6 +265,12 @@ conMotor('a letter that a formula above was to give another value', () => {
     [[V12, R4, r`V=I\cdot R\to I`, r`V=I\cdot R=20\,V`, 'I='], 'I = V/R = 5 A'],
     [[V12, I2, r`V=I\cdot R\to R`, r`V=I\cdot R=24\,V`, 'I='], 'I = V/R = 4 A'],
     [[M2, r`E\coloneq4\,J`, r`E=\frac12mv^2\to v`, r`E\coloneq100\,J`, 'v='], 'v = -10 m/s, v = 10 m/s'],
+    // units are called like its letters
+    [
+      [r`P\coloneq30\,W`, r`W\coloneq600\,J`, r`P=\frac Wt\to t`, r`P=\frac Wt=60\,W`, r`W\coloneq900\,J`, 't='],
+      't = W/P = 15 s',
+    ],
+    [[M2, r`v\coloneq3\,m/s`, r`p\coloneq mv=`, M2, r`p=m\cdot v=10\,kg\cdot m/s`, 'v='], 'v = p/m = 5 m/s'],
     // below it stands another one, which has no new datum, or has them all
     [[OHM, r`P=V\cdot I`, V12, R4, r`V=I\cdot R\to I`, r`P\coloneq V\cdot I=`, I2, R10, 'V='], '20 V'],
     [[V12, R4, OHM, 'P=VI', r`P\coloneq80\,W`, r`V\coloneq20\,V`, 'I='], 'I = P/V = 4 A'],
