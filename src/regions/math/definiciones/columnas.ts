@@ -1,6 +1,6 @@
 import type { GrafoHoja, Region } from '../../../core/documento/tipos';
 import { letrasDe } from '../../../core/lenguaje/letras';
-import { antes, type NodoHoja, tomados } from './sitio';
+import { antes, igualdadDe, type NodoHoja, tomados } from './sitio';
 
 /** Who writes one line below another begins it no farther aside. */
 const COLUMNA = 200;
@@ -12,11 +12,12 @@ export type Linea = (GrafoHoja['nodes'] extends ReadonlyMap<string, infer N> ? N
 export const enColumna = (a: Linea, b: Linea): boolean => Math.abs(a.order[1] - b.order[1]) < COLUMNA;
 export const enFila = (a: Linea, b: Linea): boolean => Math.abs(a.order[0] - b.order[0]) < FILA;
 
-/** What a line takes from others: «It» is a name that the sheet has, or else I·t. */
-export const loQueLee = (linea: Linea, graph: GrafoHoja): string[] => [
-  ...tomados(linea).flatMap((n) => (graph.esVariable(n) ? n : (letrasDe(n) ?? n))),
-  ...linea.funcs,
-];
+/** What a line takes from others: «It» is a name that the sheet has, or else I·t, and «t = 38 s» tells a t, and takes none. */
+export function loQueLee(linea: Linea, graph: GrafoHoja): string[] {
+  const dicha = igualdadDe(linea.statement)?.left;
+  const leidos = tomados(linea).filter((n) => dicha?.type !== 'id' || dicha.name !== n);
+  return [...leidos.flatMap((n) => (graph.esVariable(n) ? n : (letrasDe(n) ?? n))), ...linea.funcs];
+}
 
 /** A letter that a tall region takes from an exercise above, though the one beside it, whose first data stand there, gives it too. */
 export function otraVezAlLado(

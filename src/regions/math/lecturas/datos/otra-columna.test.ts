@@ -52,6 +52,8 @@ test.each([
   [['m:=2 | v:=3', 'E:=m v^2 | p:=m v', 'v:=5 | m:=4', 'E:=m v^2 | p:=m v']],
   [['v:=3 | m:=2', 'p:=m v |', 'm:=4 | P:=9m', 'p:=m v |']],
   [['r:=2', 'A:=3r^2', 'h:=5 | r:=3', 'V:=3r^2 h']],
+  // the last t is still to be defined by its press
+  [['v:=9', 't:=4', 'd:=v t', 'v:=5 | t:=8', 'd:=v t', 'v:=7 | t=6', 'd:=v t']],
   // what only the other column gives
   [['m:=2 | a:=3', 'F:=m a | p:=2a']],
 ])('%j is read by rows on purpose', (filas) => {
