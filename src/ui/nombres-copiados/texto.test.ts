@@ -8,6 +8,7 @@ const nuevos = new Map([
   ['omega', '2'],
   ['v_max', 'max2'],
   ['DeltaT', '2'],
+  ['Delta', '2'],
 ]);
 const palabras = new Set(['sen', 'kg', 'max', 'amp']);
 
@@ -15,6 +16,11 @@ test.each([
   ['F=ma', 'F=ma', 'F=m_2 a_2'],
   ['in LaTeX', String.raw`\frac{1}{2}m\omega ^{2}+F_{1}`, String.raw`\frac{1}{2}m_{2}\omega_{2} ^{2}+F_{3}`],
   ['a difference', String.raw`\Delta Tc+\Delta m\cdot m`, String.raw`\Delta T_{2}c+\Delta m\cdot m_{2}`],
+  [
+    'a discriminant',
+    String.raw`\Delta\coloneq a+\Delta\cdot 2\Delta`,
+    String.raw`\Delta_{2}\coloneq a_{2}+\Delta_{2}\cdot 2\Delta_{2}`,
+  ],
   ['one sign below', String.raw`\sqrt{F_12}`, String.raw`\sqrt{F_{3}2}`],
   ['a letter behind it', String.raw`v_0a+\omega`, String.raw`v_0a_{2}+\omega_{2}`],
   ['texts', String.raw`f\left(\text{“a”},a\right)`, String.raw`f\left(\text{“a”},a_{2}\right)`],

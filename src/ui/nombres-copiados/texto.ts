@@ -7,10 +7,14 @@ import { nombreSubindice } from '../../math/formulas/latex/lectores';
 export type Subindices = ReadonlyMap<string, string>;
 
 const GRUPO = String.raw`\{(?:[^{}]|\{[^{}]*\})*\}`;
-/** A name as it is typed, with its subscript: m, F_1, \omega_{0}, \Delta T, \mathrm{ab}, \vec{F}_{1}. \begin{cases} and \\ are none. */
+const GRIEGA = String.raw`\\(?:${[...NOMBRE_GRIEGO.keys()].join('|')})(?![A-Za-z])`;
+/**
+ * A name as it is typed, with its subscript: m, F_1, \omega_{0}, \Delta T, \mathrm{ab}, \vec{F}_{1}. \begin{cases} and \\ are
+ * none, and the \Delta of \Delta\coloneq 4 stands alone.
+ */
 const nombre = (sub: string): RegExp =>
   new RegExp(
-    String.raw`(\\\\|\\Delta\s*(?:\\[A-Za-z]+|[A-Za-z])|\\(?:mathrm|mathit|mathbf|operatorname|vec|text|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|${sub}))?`,
+    String.raw`(\\\\|\\Delta\s*(?:${GRIEGA}|[A-Za-z])|\\(?:mathrm|mathit|mathbf|operatorname|vec|text|begin|end)\{[^{}]+\}|\\[A-Za-z]+|\p{L}[\p{L}\d]*)(?:_(${GRUPO}|${sub}))?`,
     'gu',
   );
 /** In LaTeX a subscript without braces is one sign: v_0t is v_0·t. */
