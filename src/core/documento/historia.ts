@@ -165,13 +165,17 @@ export class History implements Historial {
     this.avisa();
   }
 
-  /** Takes the last step back for good: there is nothing in it that somebody would want again. */
-  olvida(): void {
-    const comando = this.pila.pop();
+  /** Takes a step back for good, the last one if none is named: nobody would want it again. Those after it stay. */
+  olvida(paso = this.pila.at(-1)): void {
+    const i = paso ? this.pila.indexOf(paso) : -1;
+    if (i < 0) return;
+    const [suyo, ...siguen] = this.pila.splice(i) as [Comando, ...Comando[]];
     this.recorriendo = true;
     try {
-      if (comando) deshaz(comando);
+      todos([suyo, ...siguen].toReversed(), 'undo');
+      todos(siguen, 'do');
     } finally {
+      this.pila.push(...siguen);
       this.recorriendo = false;
       this.avisa();
     }

@@ -325,8 +325,8 @@ export interface Historial {
   readonly recorrido: number;
   /** Runs before a step is taken back or made again: what is under way ends first. */
   antesDeRecorrer(): void;
-  /** Takes the last step back for good. */
-  olvida(): void;
+  /** Takes a step back for good: the last one if none is named. Those after it stay. */
+  olvida(paso?: Comando): void;
   undo(): boolean;
   redo(): boolean;
   clear(): void;

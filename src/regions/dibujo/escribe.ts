@@ -47,7 +47,7 @@ export function abreEditorTexto(o: OpcionesEditor): void {
   const pon = (texto: string): void => {
     if (texto === puesto) return;
     const { history } = TORV.App!.doc;
-    if (paso && history.pila.at(-1) === paso) history.olvida();
+    if (paso) history.olvida(paso);
     const antes = history.pila.at(-1);
     if (texto) o.alConfirmar(texto);
     const ultimo = history.pila.at(-1);

@@ -81,8 +81,11 @@ test('of a drawing’s label that is still being written a save takes what there
     asienta(app);
     expect([hay(), campo.isConnected]).toEqual([[[texto], 1], true]);
   }
+  // something that was playing comes to its end
+  app.doc.add({ type: 'escrita', texto: 'otro paso' });
+  campo.value = 'F_12';
   DibujoRegion.cierraEditorTexto();
-  expect([hay(), campo.isConnected]).toEqual([[['F_1'], 1], false]);
+  expect([hay(), campo.isConnected]).toEqual([[['otro paso', 'F_12'], 2], false]);
 });
 
 test('an empty sheet has nothing to save and no time of saving', async () => {
