@@ -1,4 +1,4 @@
-import type { PyodideAPI } from 'pyodide';
+import type { PyodideAPI, PyodideConfig } from 'pyodide';
 import type { Pedido } from '../../math/algebra/sympy/tipos';
 import type { Fuente } from './fuente';
 import { despierta } from './memoria';
@@ -36,6 +36,11 @@ function define(py: PyodideAPI, texto: string): void {
 
 const calla = (): void => {};
 
+async function inicia(fuente: Fuente, opciones: PyodideConfig): Promise<{ py: PyodideAPI; conSymPy: boolean }> {
+  const despierto = await despierta(fuente, opciones);
+  return { py: despierto ?? (await fuente.inicia(opciones)), conSymPy: despierto !== null };
+}
+
 /** Starts Python with SymPy and the catalogue of operations, telling how far it is. */
 export async function arranca(
   pedido: Extract<Pedido, { accion: 'init' }>,
@@ -43,27 +48,22 @@ export async function arranca(
   progreso: Progreso,
 ): Promise<Interprete> {
   progreso('Descargando Python…', 8);
-  // The libraries arrive while the interpreter starts; a failure is told when they are needed.
-  let iniciado = false;
-  const bibliotecas = fuente.bibliotecas((parte) => {
-    if (iniciado) return;
-    if (parte < 1) progreso(`Descargando Python… ${Math.round(parte * 100)} %`, 8 + 20 * parte);
-    else progreso('Iniciando el intérprete…', 28);
-  });
-  bibliotecas.catch(() => {});
   const opciones = {
     // What a code cell prints is kept by Python itself.
     stdout: calla,
     stderr: calla,
     ...(pedido.paquetes && { packageBaseUrl: pedido.paquetes }),
   };
-  const despierto = await despierta(fuente, opciones);
-  const py = despierto ?? (await fuente.inicia(opciones));
-  iniciado = true;
+  const llega = (parte: number): void => {
+    if (parte < 1) progreso(`Descargando Python… ${Math.round(parte * 100)} %`, 8 + 20 * parte);
+    else progreso('Iniciando el intérprete…', 28);
+  };
+  // The libraries arrive while the interpreter starts. Whichever cannot come, nobody waits for the other.
+  const [bibliotecas, { py, conSymPy }] = await Promise.all([fuente.bibliotecas(llega), inicia(fuente, opciones)]);
   if (pedido.senal) py.setInterruptBuffer(new Uint8Array(pedido.senal));
   progreso('Cargando SymPy…', 52);
-  py.FS.writeFile(BIBLIOTECAS, new Uint8Array(await bibliotecas));
-  if (!despierto) py.runPython(`import sys; sys.path.append('${BIBLIOTECAS}'); import sympy`);
+  py.FS.writeFile(BIBLIOTECAS, new Uint8Array(bibliotecas));
+  if (!conSymPy) py.runPython(`import sys; sys.path.append('${BIBLIOTECAS}'); import sympy`);
   py.runPython(ENTORNO);
   progreso('Definiendo el catálogo…', 84);
   define(py, pedido.py);

@@ -29,6 +29,17 @@ test('a runtime that would wait for ever for one of its files fails when that do
   await expect(fuenteDe({ indexURL: 'p/' }, creaBuzon()).inicia({})).rejects.toThrow('Failed to fetch');
 });
 
+test('libraries that cannot come are told before the interpreter has started', async () => {
+  const nunca = (): Promise<never> => new Promise(() => {});
+  const atiende = creaAtencion(
+    () => ({ inicia: nunca, bibliotecas: () => Promise.reject(new Error('Failed to fetch libs.zip')) }),
+    () => {},
+  );
+  expect(await atiende({ id: 1, accion: 'init', py: '', indexURL: '' })).toMatchObject({
+    msg: 'Failed to fetch libs.zip',
+  });
+});
+
 conMotor('the worker on the real runtime', () => {
   test('answers what the offline check asks', async () => {
     const factor = await calcula({ operacion: 'factorizar', expresion: 'x**2 - 1', nombres: ['x'], variable: 'x' });
