@@ -63,6 +63,8 @@ conMotor('laws that follow from each other, above their data', () => {
     [[r`A=2\cdot b\cdot h=20`, 'b=5', 'h='], 'h = 2'],
     [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v='], 'v = -10 m/s, v = 10 m/s'],
     [[r`E=\frac12\,mv^2=100\,J`, r`m=2\,kg`, 'v=', r`t=5\,s`, r`P=\frac Et=`], '20 W'],
+    // without its dot the R waits for its datum too, and is not that of gases
+    [['V=IR=12\\,V', r`R=4\,\Omega`, 'I='], 'I = V/R = 3 A'],
     // v = d/t waits for its data, and is no question for the v of the law above it
     [[r`n=\frac cv=1{,}5`, r`v=\frac dt`, r`d=100\,m`, r`t=20\,s`, 'v='], '5 m/s'],
     // what a law is worth is read as any other datum: its point parts thousands

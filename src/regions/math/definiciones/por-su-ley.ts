@@ -48,6 +48,12 @@ export function leyPara(nombre: string, nodo: NodoHoja, e: Sitio, lee = ecuacion
   return lee(otra === null ? nodo.statement : lecturaEn({ id: nodo.id, doc: e.doc })(otra));
 }
 
+/** The R of P·V = n·R·T needs no value of the sheet's own. */
+const oConstante =
+  (dada: (n: string) => boolean) =>
+  (n: string): boolean =>
+    dada(n) || CONSTANTES[n] !== undefined;
+
 /** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
 export function leyCon(
   nombre: string,
@@ -55,8 +61,7 @@ export function leyCon(
   dada: (n: string) => boolean,
   igualdad = (nodo: NodoHoja): Igualdad | undefined => leyPara(nombre, nodo, e),
 ): NodoHoja | undefined {
-  // the R of P·V = n·R·T needs no value of the sheet's own
-  const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
+  const vale = oConstante(dada);
   return ultimoAntes(e, (nodo) => {
     const lados = igualdad(nodo);
     const letras = lados ? incognitas(lados, e, nombre, vale) : [];
@@ -131,8 +136,8 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   // Q = I·t waits for its data, though V = I·R = 12 V above it could do with the R of gases
   if (suya && antes(conTodo.order, suya.order)) return null;
   const ley = conTodo ?? leyCon(nombre, e, (n) => vale(n) || !!dadaConIgual(n, e));
-  const letras = ley ? incognitas(leyPara(nombre, ley, e)!, e, nombre).filter((n) => n !== nombre) : [];
-  if (letras.some((n) => esperaSuDato(n, e))) return null;
+  const letras = ley ? incognitas(leyPara(nombre, ley, e)!, e, nombre, oConstante(vale)) : [];
+  if (letras.some((n) => n !== nombre && esperaSuDato(n, e))) return null;
   const escrita = ley && !seBuscaDebajo(nombre, ley, e) && comoLeyPara(nombre, ley, e);
   if (!escrita) return null;
   const { encima = [] } = conSusLeyes(escrita, ley.id, e, nombre) ?? {};
