@@ -81,6 +81,8 @@ conMotor('laws that follow from each other, above their data', () => {
 
   test.each([
     [r`V=I\cdot R=`, '12\\,V', '20\\,V', ['R=4\\,\\Omega', 'I='], ['R=2\\,\\Omega', 'I='], 'I = V/R = 10 A'],
+    // the same current, of a newer voltage
+    [r`V=I\cdot R=`, '12\\,V', '15\\,V', ['R=4\\,\\Omega', 'I='], ['R=5\\,\\Omega', 'I='], 'I = V/R = 3 A'],
     [
       r`E=m\cdot g\cdot h=`,
       '196\\,J',
@@ -107,4 +109,12 @@ conMotor('laws that follow from each other, above their data', () => {
       expect(hoja.lee().visto).toBe(vale);
     },
   );
+
+  test('below the I of another exercise V = I·R = 20 V gives that V; who works out the same one goes on calculating', async () => {
+    const hoja = await hojaCon(r`V=I\cdot R=12\,V`, r`R=4\,\Omega`, 'I=');
+    await hoja.daValores();
+    for (const valor of ['12', '20']) hoja.escribe({ latex: r`V=I\cdot R=${valor}\,V` });
+    await hoja.calma();
+    expect([hoja.botones(-2), hoja.botones(-1)]).toEqual([['V := I·R = 12 V'], ['V := 20 V']]);
+  });
 });

@@ -1,5 +1,6 @@
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { textoLlano } from '../a-texto';
 import { seCumple } from '../lecturas/datos/otra-ley';
 import { leyConValor } from '../lecturas/ecuaciones/pasos';
@@ -149,18 +150,40 @@ function despejada(nombre: string, e: Sitio): Dada | null {
   return { boton: usar(escrita), latex, conValor, ...(todas.length > 0 && { encima: todas }) };
 }
 
-/** «E = m·g·h = 98 J» below the h of another exercise: where that gives another energy, the line asks for a new one. */
+/** Whether the V that «V = I·R = 15 V» tells is another one than that of the sheet. */
+export function daOtroValor(
+  { nombre }: NonNullable<ReturnType<typeof leyConValor>>,
+  { right }: Igualdad,
+  e: Sitio,
+): boolean {
+  const left: Nodo = { type: 'id', name: textoLlano(nombre) };
+  return valorAqui(left.name, e) !== undefined && !seCumple({ left, right }, ambitoAqui(e));
+}
+
+/**
+ * «E = m·g·h = 98 J» below the h of another exercise: where that gives another energy, or the E was another one, the line asks
+ * for a new h, which may come to the same.
+ */
 export function cadenaNueva(nombre: string, { id }: Pick<NodoHoja, 'id'>, e: Sitio): Igualdad | undefined {
   const cadena = leyConValor(formulaDe(id, e) ?? '');
   const lados = cadena && cadena.nombre !== nombre ? ecuacionAqui(lecturaEn(e)(cadena.valor), e) : undefined;
   if (!lados || !incognitas(lados, e, nombre).includes(nombre)) return undefined;
   const dado = loDado(e);
-  if (seCumple(lados, dado ? comoSiContara(dado, e).ambito : ambitoAqui(e))) return undefined;
+  const seSabe = seCumple(lados, dado ? comoSiContara(dado, e).ambito : ambitoAqui(e));
+  if (seSabe && !daOtroValor(cadena!, lados, e)) return undefined;
   const alli = { id, doc: e.doc };
   const hallada = ultimoAntes(alli, ({ hallazgo }) => !!hallazgo);
   const esDeAntes = (de: NodoHoja): boolean =>
     (!!hallada && !antes(hallada.order, de.order)) || hayPreguntaEntre(de.id, id, e);
   return deDonde(nombre, alli).every(esDeAntes) ? lados : undefined;
+}
+
+/** «V = I·R = 20 V» below the I that another exercise has found tells a new V, and is no slip of who works out that one. */
+export function daDatoNuevo(e: Sitio): boolean {
+  const { valor } = leyConValor(formulaDe(e.id, e) ?? '') ?? {};
+  const lados = valor && ecuacionAqui(lecturaEn(e)(valor), e);
+  const esHallada = (n: string): boolean => deDonde(n, e).some(({ hallazgo }) => hallazgo);
+  return !!lados && incognitas(lados, e).some((n) => esHallada(n) && cadenaNueva(n, e, e));
 }
 
 /** «E = ½·m·v² = 100 J» above «v =»: until that line has taken its law, it is no E := 100 J. */

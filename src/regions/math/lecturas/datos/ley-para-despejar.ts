@@ -9,7 +9,7 @@ import { dondeSeEligio } from '../../definiciones/de-quien';
 import { paraLetra } from '../../definiciones/forma';
 import { ecuacionAqui, incognitas, NUMEROS } from '../../definiciones/incognitas';
 import { comoSiContara, deDondeConIgual, type LoDado, loDado } from '../../definiciones/lo-dado';
-import { cadenaNueva, leyCon } from '../../definiciones/por-su-ley';
+import { cadenaNueva, daOtroValor, leyCon } from '../../definiciones/por-su-ley';
 import { datoDe, esDeFisica, pedidaConSusDatos, sinPegar, yaSirvio } from '../../definiciones/pregunta';
 import {
   ambitoAqui,
@@ -183,6 +183,8 @@ function loContradice(ley: LeyConEl, pedido: Pedido, conUnidad: boolean): boolea
   const viejos = loQueValia(ley, pedido);
   if (!dim || viejos.length === 0 || loMide(nombre, dim) === false) return false;
   const con = (viejo: Valor): Ambito => ({ ...ambito, get: (n) => (n === nombre ? viejo : ambito.get(n)) });
+  // the same I may follow from a newer V
+  if (ley.cadena && !ley.loHallo && daOtroValor(ley.cadena, lados, sitio)) return true;
   // V = L asks for the litres of an older volume, and for no voltage
   return viejos.every(
     (v) =>

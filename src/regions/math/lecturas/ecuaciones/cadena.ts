@@ -3,6 +3,7 @@ import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { dimEq } from '../../../../core/unidades/dimension';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { tieneDatos } from '../../definiciones/asigna';
+import { daDatoNuevo } from '../../definiciones/por-su-ley';
 import { resultadoAqui, type Sitio } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
 import { corta } from '../otra-lectura';
@@ -38,7 +39,7 @@ export function conSuCuenta(latex: string, sitio: Sitio): string | null {
     const cerca = Math.abs(valor.si - escrito.si) <= 0.01 * Math.abs(valor.si);
     // a number with ° or % behind one without it is another thing, and no slip
     const seCompara = !escrito.isDimensionless() || (!escrito.unit && !valor.unit && !DE_ANGULO.test(paso));
-    if (cerca || seCompara) return definida + resultado;
+    if (cerca || (seCompara && !daDatoNuevo(sitio))) return definida + resultado;
   }
   return null;
 }
