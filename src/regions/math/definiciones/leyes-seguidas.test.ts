@@ -81,6 +81,9 @@ conMotor('laws that follow from each other, above their data', () => {
 
   test.each([
     [r`V=I\cdot R=`, '12\\,V', '20\\,V', ['R=4\\,\\Omega', 'I='], ['R=2\\,\\Omega', 'I='], 'I = V/R = 10 A'],
+    // W and C are letters of the sheet by then, and units all the same
+    [r`P=\frac Wt=`, '30W', '45W', ['W=600J', 't='], ['W=900J', 't='], 't = W/P = 20 s'],
+    [r`Q=C\cdot V=`, '10C', '20C', ['V=5V', 'C='], ['V=5V', 'C='], 'C = Q/V = 4 F'],
     // the same current, of a newer voltage
     [r`V=I\cdot R=`, '12\\,V', '15\\,V', ['R=4\\,\\Omega', 'I='], ['R=5\\,\\Omega', 'I='], 'I = V/R = 3 A'],
     [

@@ -7,7 +7,7 @@ import { daDatoNuevo } from '../../definiciones/por-su-ley';
 import { resultadoAqui, type Sitio } from '../../definiciones/sitio';
 import { lecturaEn } from '../lectura';
 import { corta } from '../otra-lectura';
-import { cuentaConResultado, lados, sinLetras, sinPasos, ultimosNumeros } from './pasos';
+import { conSuUnidad, cuentaConResultado, lados, sinLetras, sinPasos, ultimosNumeros } from './pasos';
 
 const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+\d*(?:(?<=[A-Z])\\degree\s*)?(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
 
@@ -56,7 +56,7 @@ export function sinCadena(latex: string, sitio: Sitio): string | null {
   const conCuenta = conSuCuenta(latex, sitio);
   if (conCuenta) return conCuenta;
   const valor = ultimosNumeros(latex) ?? escritos.find((p) => tieneDatos(p, sitio));
-  return valor ? `${nombre}\\coloneq ${valor.trim()}` : null;
+  return valor ? `${nombre}\\coloneq ${conSuUnidad(nombre, escritos[0]!, valor.trim())}` : null;
 }
 
 /** «1/R = 1/6 + 1/3 = 0,5», «I = F·Δt = Δp»: the equation, without what was written behind it. */

@@ -1,4 +1,7 @@
+import { mideComo } from '../../../../core/unidades/de-ley';
+import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { recuerda } from '../../../../core/unidades/memo';
+import { textoLlano } from '../../a-texto';
 import { ASIGNA, ORDEN } from '../../definiciones/forma';
 import { corta, OPERA, seguidoDeUnidad } from '../otra-lectura';
 
@@ -94,11 +97,22 @@ export const cuentaConResultado = recuerda((latex: string): string | null => {
 
 export const empiezaEnNumero = (latex: string): boolean => DE_NUMEROS.test(latex);
 
+/** The 20C of Q = C·V = 20C are coulombs, whatever the sheet calls C; those of C = a + a = 2a are twice that a. */
+export const conSuUnidad = (nombre: string, ley: string, valor: string): string =>
+  valor.replace(
+    /^([\s\d.{,}-]+)([a-zA-Z])((?:\^\{?\d\}?)?)(?=\s*$)/,
+    (todo, numero: string, letra: string, n: string) => {
+      const unidad = letra + n.replace(/[{}]/g, '');
+      const mide = isUnit(letra) ? mideComo(textoLlano(nombre), parseUnit(unidad).dim) : false;
+      return (mide ?? !ley.replace(/\\[a-z]+/g, '').includes(letra)) ? `${numero}\\,${letra}${n}` : todo;
+    },
+  );
+
 /** «F = m·a = 20 N»: its name, its law F = m·a, the equation m·a = 20 N, and the datum F := 20 N. */
 export function leyConValor(latex: string): { nombre: string; ley: string; valor: string; dato: string } | null {
-  const [cabeza = '', ley = '', valor = '', otro] = ORDEN.test(latex) ? [] : lados(latex);
+  const [cabeza = '', ley = '', escrito = '', otro] = ORDEN.test(latex) ? [] : lados(latex);
   const nombre = ASIGNA.exec(`${cabeza}=`)?.[1];
-  return nombre && otro === undefined && !sinLetras(ley) && DE_NUMEROS.test(valor)
-    ? { nombre, ley: `${cabeza}=${ley}`, valor: `${ley}=${valor}`, dato: `${nombre}\\coloneq ${valor}` }
-    : null;
+  if (!nombre || otro !== undefined || sinLetras(ley) || !DE_NUMEROS.test(escrito)) return null;
+  const valor = conSuUnidad(nombre, ley, escrito);
+  return { nombre, ley: `${cabeza}=${ley}`, valor: `${ley}=${valor}`, dato: `${nombre}\\coloneq ${valor}` };
 }
