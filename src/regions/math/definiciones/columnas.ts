@@ -12,10 +12,15 @@ export type Linea = (GrafoHoja['nodes'] extends ReadonlyMap<string, infer N> ? N
 export const enColumna = (a: Linea, b: Linea): boolean => Math.abs(a.order[1] - b.order[1]) < COLUMNA;
 export const enFila = (a: Linea, b: Linea): boolean => Math.abs(a.order[0] - b.order[0]) < FILA;
 
-/** What a line takes from others: «It» is a name that the sheet has, or else I·t, and «t = 38 s» tells a t, and takes none. */
+/**
+ * What a line takes from others: «It» is a name that the sheet has, or else I·t, and «t = 38 s» tells a t, and takes none. The V of
+ * V = I·R is taken once that law has found an I with it.
+ */
 export function loQueLee(linea: Linea, graph: GrafoHoja): string[] {
-  const dicha = igualdadDe(linea.statement)?.left;
-  const leidos = tomados(linea).filter((n) => dicha?.type !== 'id' || dicha.name !== n);
+  const { nombres } = linea.hallazgo ?? {};
+  const { left } = igualdadDe(linea.statement) ?? {};
+  const dice = left?.type === 'id' && (!nombres || nombres.includes(left.name)) ? left.name : null;
+  const leidos = tomados(linea).filter((n) => n !== dice);
   return [...leidos.flatMap((n) => (graph.esVariable(n) ? n : (letrasDe(n) ?? n))), ...linea.funcs];
 }
 

@@ -3,6 +3,7 @@ import '../../../../math/formulas/latex';
 import '../remedios';
 import '../..';
 import { Document } from '../../../../core/documento';
+import { scalar } from '../../../../core/unidades/magnitud';
 import type { MathRegion } from '../../region';
 import { notasDe } from '../../vista';
 
@@ -11,18 +12,25 @@ afterEach(() => vi.unstubAllGlobals());
 
 const f = String.raw`f\left(x\right)`;
 
-/** What formulas say of another column, given row by row. */
-function dicen(filas: readonly string[], ancho = 380): string[] {
+const ANCHO = 300;
+
+/** What formulas say of another column, given row by row; `hallada`: the letter that the first equation has found. */
+function dicen(filas: readonly string[], hallada?: string): string[] {
   const doc = new Document();
   const formulas = filas.flatMap((fila, i) =>
     fila.split('|').flatMap((escrita, k) => {
       const latex = escrita.trim().replace(':=', String.raw`\coloneq `);
       return latex
-        ? (doc.add({ type: 'math', x: 48 + ancho * k, y: 48 + 46 * i, latex }) as unknown as MathRegion)
+        ? (doc.add({ type: 'math', x: 48 + ANCHO * k, y: 48 + 46 * i, latex }) as unknown as MathRegion)
         : [];
     }),
   );
   doc.recompute();
+  if (hallada) {
+    const { id } = formulas.find((f) => f.latex === 'F=m a')!;
+    doc.graph.halla(id, { nombres: [hallada], soluciones: [{ [hallada]: scalar(7.5) }] });
+    doc.recompute();
+  }
   return formulas.flatMap((f) => {
     const [aviso] = notasDe(f).avisos.flatMap((a) => /^Calculado con lo de .*?(?=\. )/.exec(a) ?? []);
     return aviso ? `${f.latex.replace(String.raw`\coloneq `, ':=')} ${aviso}` : [];
@@ -41,6 +49,16 @@ test.each([
   [[`${f}:=x^2 | ${f}:=x^3`, `${f}=8 | ${f}=8`], `${f}=8 Calculado con lo de la derecha: f(x) = x³`],
 ])('%j: the first formula that counts with the other column says so', (filas, dice) => {
   expect(dicen(filas)).toEqual([dice]);
+});
+
+test('a law that has found its a with the F of the right one, where that a is asked for, says so', () => {
+  const filas = ['F:=20 | F:=30', 'm:=4 | m:=4', 'F=m a | a='];
+  expect(dicen(filas, 'a')).toEqual(['F=m a Calculado con lo de la derecha: F = 30']);
+});
+
+test('of three exercises side by side two count with the last one, and both say so', () => {
+  const dice = 'A:=3r^2 Calculado con lo de la derecha: r = 4';
+  expect(dicen(['r:=2 | r:=3 | r:=4', 'A:=3r^2 | A:=3r^2 | A:=3r^2'])).toEqual([dice, dice]);
 });
 
 test.each([

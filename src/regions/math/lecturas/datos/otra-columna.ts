@@ -49,15 +49,20 @@ class Columnas {
   /** What counts with another column: of each exercise the first line that can say so. */
   tocadas(loDice: (linea: Linea) => boolean): ReadonlyMap<string, readonly Ajena[]> {
     const tocadas = new Map<string, readonly Ajena[]>();
-    let ultima: Linea | undefined;
+    const ultimas: { linea: Linea; suyas: readonly Ajena[] }[] = [];
     for (const linea of this.lineas) {
       if (!tomaDeOtra(linea, this.graph) || !loDice(linea)) continue;
       const suyas = this.ajenas(linea).filter((a) => this.sonDosEjercicios(a, linea));
       // data are read from left to right in their row, as long as nothing else speaks against it
       const porFilas = suyas.every(({ de }) => enFila(de, linea) && this.lee(de).length === 0);
       if (porFilas || suyas.every(esIgual)) continue;
-      if (suyas.every(({ propia }) => !ultima || antes(ultima.order, propia.order))) tocadas.set(linea.id, suyas);
-      ultima = linea;
+      // two columns that take from each other say it once
+      const yaDicho = ultimas.findLast((u) =>
+        [u.linea, ...u.suyas.map(({ de }) => de)].some((o) => enColumna(o, linea)),
+      );
+      const dicho = yaDicho?.linea.order;
+      if (suyas.every(({ propia }) => !dicho || antes(dicho, propia.order))) tocadas.set(linea.id, suyas);
+      ultimas.push({ linea, suyas });
     }
     return tocadas;
   }
@@ -66,6 +71,16 @@ class Columnas {
     const leidos = this.leidos.get(linea) ?? loQueLee(linea, this.graph);
     this.leidos.set(linea, leidos);
     return leidos;
+  }
+
+  /** Whether a line counts with a name, or shows what an equation has found with it. */
+  private cuentaCon(nombre: string, linea: Linea): boolean {
+    return this.lee(linea).some((n) => {
+      if (n === nombre) return true;
+      const { hallado } = this.graph._resuelve(n, linea.order, linea.id);
+      const ley = hallado && this.graph.nodes.get(hallado.id);
+      return !!ley && this.lee(ley).includes(nombre);
+    });
   }
 
   /** The last definition of a name above a line in its own column. */
@@ -101,7 +116,7 @@ class Columnas {
     // C := C·1,05 goes on with what stood before it
     return (
       !this.lee(de).includes(nombre) &&
-      desde.some((o) => enColumna(o, de) && this.lee(o).includes(nombre)) &&
+      desde.some((o) => enColumna(o, de) && this.cuentaCon(nombre, o)) &&
       desde.every((o) => antes(linea.order, o.order) || this.seBasta(o, propia.order))
     );
   }
