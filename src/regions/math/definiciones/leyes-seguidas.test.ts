@@ -113,6 +113,13 @@ conMotor('laws that follow from each other, above their data', () => {
     },
   );
 
+  test('«h =» above I := 5A is offered its law, A = b·h = 3 cm²: that current stays one', async () => {
+    const hoja = await hojaCon(r`A=b\cdot h=3cm^2`, r`b\coloneq 2cm`, 'h=', r`I\coloneq 5A`, r`I\cdot 2s=`);
+    hoja.pulsaBoton(2, 'Usar b·h = 3 cm²');
+    await hoja.calma();
+    expect([hoja.lee(2).visto, hoja.lee().visto]).toEqual(['h = A/b = 1,5 cm', '10 C']);
+  });
+
   test('below the I of another exercise V = I·R = 20 V gives that V; who works out the same one goes on calculating', async () => {
     const hoja = await hojaCon(r`V=I\cdot R=12\,V`, r`R=4\,\Omega`, 'I=');
     await hoja.daValores();

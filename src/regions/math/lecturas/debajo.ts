@@ -1,13 +1,22 @@
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
-import { nombresSueltos } from '../../../core/lenguaje/medidas';
+import { medidasDe, nombresSueltos } from '../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { TORV } from '../../../torv';
 import { enSuTurno } from '../../base/turno';
+import { esMedidaDada } from '../definiciones/medida-dada';
 import { sePideOtra } from '../definiciones/pregunta';
-import { antes, formulaDe, type Sitio, valorAqui } from '../definiciones/sitio';
+import {
+  antes,
+  deQueCuelga,
+  formulaDe,
+  type NodoHoja,
+  resultadoAqui,
+  type Sitio,
+  valorAqui,
+} from '../definiciones/sitio';
 import type { MathRegion } from '../region';
 import { nombreDe } from './con-sentido';
 import { conSusListas } from './datos/listas-juntas';
@@ -52,9 +61,18 @@ export function estropeaDebajo(escrita: Escrita, sitio: Sitio): boolean {
   const nuevas = escritas.flatMap((s) => (s.type === 'define' && isUnit(s.name) ? s.name : []));
   const eraUnidad = ({ statement: s }: GraphNode): boolean =>
     !!s && nombresSueltos(s).some(({ name }) => nuevas.includes(name) && valorAqui(name, { id, doc }) === undefined);
+  // below an A := 3 cm² that a law further up needs, the press writes I := 5A anew: it stays a current
+  const conEsaUnidad = ({ id, statement: s }: NodoHoja): boolean =>
+    !!s &&
+    medidasDe(s).some(({ simbolos }) => simbolos.some(({ nombre }) => nuevas.includes(nombre))) &&
+    esMedidaDada(s, resultadoAqui(s, { id, doc }).value, { id, doc }, () => undefined);
+  const seEscriben = encima.length > 0 ? [...doc.graph.nodes.values()].filter(conEsaUnidad).map((n) => n.id) : [];
+  const queda = (id: string): boolean =>
+    seEscriben.length > 0 && deQueCuelga({ id, doc }).some((de) => seEscriben.includes(de));
   const vale = (n: GraphNode): boolean => {
     const { id, result: r } = n;
-    return !!r && !r.error && !r.needsSymbolic && r.value !== undefined && !sinDatos(id) && !eraUnidad(n);
+    const valeAlgo = !!r && !r.error && !r.needsSymbolic && r.value !== undefined;
+    return valeAlgo && !sinDatos(id) && !eraUnidad(n) && !queda(id);
   };
   const peor = (nodo: GraphNode, ahora: Resultado): boolean => {
     const { value } = nodo.result!;
