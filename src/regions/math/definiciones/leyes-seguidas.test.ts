@@ -71,6 +71,8 @@ conMotor('laws that follow from each other, above their data', () => {
     [[r`E=m\cdot g\cdot h=196.000\,J`, r`m=2000\,kg`, r`g=9{,}8\,m/s^2`, 'h='], 'h = E/(g·m) = 10 m'],
     // the g was given for that law, which rounds its height
     [[r`h=\frac12gt^2=45\,m`, r`t=3\,s`, r`g\coloneq9{,}8\,m/s^2`, 'g=', r`v=\sqrt{2gh}=`], '29,6985 m/s'],
+    // behind a number those are metres, below a mass too
+    [[r`m\coloneq2kg`, r`P=2\cdot b+2\cdot h=20m`, 'b=6m', 'h='], 'h = P/2 - b = 4 m'],
     // the constant has answered
     [[r`n=\frac cv=1{,}5`, r`v=2\cdot10^8\,m/s`, 'c='], '299792458 m/s'],
   ])('%j comes to %s', async (lineas, vale) => {
@@ -112,6 +114,13 @@ conMotor('laws that follow from each other, above their data', () => {
       expect(hoja.lee().visto).toBe(vale);
     },
   );
+
+  test('in y = 3x = 6V the V is that of the sheet: y is a letter of algebra', async () => {
+    const hoja = await hojaCon(r`V\coloneq2`, 'y=3x=6V', 'x=');
+    hoja.pulsaBoton(-1, 'Usar 3x = 6 V');
+    await hoja.calma();
+    expect(hoja.lee().visto).toBe('x = 4');
+  });
 
   test('«h =» above I := 5A is offered its law, A = b·h = 3 cm²: that current stays one', async () => {
     const hoja = await hojaCon(r`A=b\cdot h=3cm^2`, r`b\coloneq 2cm`, 'h=', r`I\coloneq 5A`, r`I\cdot 2s=`);

@@ -3,6 +3,7 @@ import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { recuerda } from '../../../../core/unidades/memo';
 import { textoLlano } from '../../a-texto';
 import { ASIGNA, ORDEN } from '../../definiciones/forma';
+import { DE_ALGEBRA } from '../../definiciones/incognitas';
 import { corta, OPERA, seguidoDeUnidad } from '../otra-lectura';
 
 /** «v = d/t = 100 m/20 s»: what stands between the equals signs. */
@@ -97,14 +98,18 @@ export const cuentaConResultado = recuerda((latex: string): string | null => {
 
 export const empiezaEnNumero = (latex: string): boolean => DE_NUMEROS.test(latex);
 
-/** The 20C of Q = C·V = 20C are coulombs, whatever the sheet calls C; those of C = a + a = 2a are twice that a. */
+/**
+ * The 20C of Q = C·V = 20C are coulombs, whatever the sheet calls C, and the 20m of P = 2a + 2b = 20m are metres. The t of
+ * d = v·t = 5t is that of the law, and the V of y = 3x = 6V a letter of algebra.
+ */
 export const conSuUnidad = (nombre: string, ley: string, valor: string): string =>
   valor.replace(
     /^([\s\d.{,}-]+)([a-zA-Z])((?:\^\{?\d\}?)?)(?=\s*$)/,
     (todo, numero: string, letra: string, n: string) => {
-      const unidad = letra + n.replace(/[{}]/g, '');
-      const mide = isUnit(letra) ? mideComo(textoLlano(nombre), parseUnit(unidad).dim) : false;
-      return (mide ?? !ley.replace(/\\[a-z]+/g, '').includes(letra)) ? `${numero}\\,${letra}${n}` : todo;
+      const [llano, unidad] = [textoLlano(nombre), letra + n.replace(/[{}]/g, '')];
+      if (!isUnit(letra) || DE_ALGEBRA.test(llano)) return todo;
+      const esDeLaLey = ley.replace(/\\[a-z]+/g, '').includes(letra);
+      return !esDeLaLey || mideComo(llano, parseUnit(unidad).dim) ? `${numero}\\,${letra}${n}` : todo;
     },
   );
 
